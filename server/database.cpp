@@ -13,6 +13,11 @@ namespace {
 
 constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was changed goes to the disk
 
+// Changes go to the end of a log first. From there their pages are put in place beside the next changes, which would
+// wait long for it: they do it themselves only when the log has grown large.
+constexpr int PagesAtOnce = 1000;
+const std::string LargeLog = "PRAGMA wal_autocheckpoint=" + std::to_string(10 * PagesAtOnce);
+
 // Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
 const char* const Tables[] = {
     "PRAGMA synchronous=FULL",  // an acknowledged change outlives a power cut
@@ -169,6 +174,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 Database::Database(const std::string& file, bool mayBeNew) : file(Prepared(file, mayBeNew)) {
   Open();
   thread = std::thread([this] { Run(); });
+  placer = std::thread([this] { PutPagesInPlace(); });
 }
 
 void Database::Open() {
@@ -177,6 +183,8 @@ void Database::Open() {
   writer->Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
   for (const char* sql : Tables) writer->Do(sql);
   writer->Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
+  writer->Do(LargeLog.c_str());
+  placed = 0;
   BringUpToDate(*writer);
 }
 
@@ -187,6 +195,8 @@ Database::~Database() {
   }
   wished.Ring();
   thread.join();
+  written.Ring();
+  placer.join();
 }
 
 Database::Reader::Reader(Database& from) : from(from), whole(from.inUse) {
@@ -351,12 +361,27 @@ void Database::MakeSome(std::vector<Wish>& now) {
       writer->Do("RELEASE wish");
     } while (std::chrono::steady_clock::now() < end && TakeNext(now));
     writer->Do("COMMIT");
+    if (writer->PagesWritten() - placed >= PagesAtOnce) {
+      placed = writer->PagesWritten();
+      written.Ring();
+    }
   } catch (...) {  // the disk is full or broken: nothing of this round was kept
     for (Wish& wish : now)
       if (!wish.error) wish.error = std::current_exception();
     try {
       writer->Do("ROLLBACK");
     } catch (...) {  // it had rolled back by itself
+    }
+  }
+}
+
+void Database::PutPagesInPlace() {
+  while (true) {
+    written.Wait();
+    if (ending) return;
+    try {
+      Read([](Sqlite& read) { read.Do("PRAGMA wal_checkpoint"); });
+    } catch (const std::exception&) {  // they stay in the log
     }
   }
 }

@@ -70,17 +70,20 @@ private:
   void Run();
   bool TakeNext(std::vector<Wish>& now);
   void MakeSome(std::vector<Wish>& now);
+  void PutPagesInPlace();
 
   std::string file;
   std::atomic<bool> isDamaged = false;
   std::shared_mutex inUse;  // by whoever reads or writes; `Mend` has it alone
   std::optional<Sqlite> writer;
+  int placed = 0;    // so many of the pages that it has written went to their places, or are on their way
+  Bell written;      // enough for the next ones to go
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::multimap<double, Wish> wishes;
   Bell wished;
-  bool ending = false;
-  std::thread thread;
+  std::atomic<bool> ending = false;
+  std::thread thread, placer;
 };
 
 }  // namespace Backend

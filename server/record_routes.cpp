@@ -18,8 +18,8 @@ constexpr int MostRows = 100;
 constexpr int64_t LargeRecord = 64 << 10;  // bytes
 constexpr size_t LongBody = 8 << 10;       // games save what has changed, mostly in less
 constexpr double FullCallsAtOnce = 4, Minute = 60;
-constexpr size_t EntrySteps = 20, StepCounts = 100;  // a step is a look at one path, and counts as so many bytes
-constexpr double StepTakes = 5e-6;                   // seconds
+constexpr size_t EntrySteps = 20, StepCounts = 100;   // a step is a look at one path, and counts as so many bytes
+constexpr double StepTakes = 5e-6, ByteTakes = 1e-7;  // seconds, with its way to the disk
 
 void CheckMayRead(const Account& account, const std::string& path) {
   auto names = Record::Split(path);
@@ -54,6 +54,8 @@ WebAnswer ReadBoard(Database& database, const WebRequest& request) {
   return ToWeb({{"children", std::move(rows)}});
 }
 
+const Refusal TooMuchAtOnce(429, "This is a lot to save at once. Please try again in a minute.");
+
 bool IsLarge(const Account& player, const WebRequest&) { return player.size < 0 || player.size > LargeRecord; }
 
 bool IsLong(const Account&, const WebRequest& request) { return request.body.size() > LongBody; }
@@ -67,6 +69,10 @@ public:
         trustScores(limits.trustScores),
         most(limits.callKilobytes * 1024.0 * FullCallsAtOnce),
         written(most, Minute) {}
+
+  void CheckMaySave(const Account& account, size_t size) {
+    if (written.Left(account.id) < double(size)) throw TooMuchAtOnce;
+  }
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
     Count(account, request.body.size());
@@ -99,13 +105,13 @@ public:
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
     };
-    database.Change(std::move(work), std::move(done), double(steps) * StepTakes);
+    const double expected = double(steps) * StepTakes + double(request.body.size()) * ByteTakes;
+    database.Change(std::move(work), std::move(done), expected);
   }
 
 private:
   void Count(const Account& account, size_t size) {
-    if (!written.Take(account.id, double(size)))
-      throw Refusal(429, "This is a lot to save at once. Please try again in a minute.");
+    if (!written.Take(account.id, double(size))) throw TooMuchAtOnce;
   }
 
   Database& database;
@@ -123,7 +129,7 @@ std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits) 
       Signed("POST", "/record/",
              [=](auto& player, auto& request, Reply reply) { records->Write(player, request, std::move(reply)); }),
       IsLong);
-  write.takesLong = true;
+  write.takesLong = [=](auto& player, size_t length) { records->CheckMaySave(player, length); };
   return {
       std::move(write),
       Large(

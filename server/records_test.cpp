@@ -112,6 +112,11 @@ TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
       413);
   EXPECT_EQ(bob->Ask("DELETE", "/session", Json{{"games", std::vector<std::string>(100, bob->jwt)}}.dump()).status,
             400);
+
+  const std::string mine = "/record/users/" + bob->id, large = Json{{"a", std::string(250'000, 'x')}}.dump();
+  for (int status : {200, 200, 200, 200, 429}) EXPECT_EQ(bob->Ask("POST", mine, large).status, status);
+  const std::string head = "POST " + mine + " HTTP/1.1\r\nAuthorization: Bearer " + bob->token;
+  EXPECT_EQ(statusOf(head + "\r\nContent-Length: 250000\r\n\r\n"), "429") << "it isn't even read";
 }
 
 }  // namespace

@@ -69,6 +69,12 @@ Sqlite::Rows Sqlite::Ask(const char* sql, const std::vector<SqlValue>& values) {
 
 int Sqlite::Changes() const { return sqlite3_changes(connection); }
 
+int Sqlite::PagesWritten() const {
+  int pages = 0, none = 0;
+  sqlite3_db_status(connection, SQLITE_DBSTATUS_CACHE_WRITE, &pages, &none, 0);
+  return pages;
+}
+
 Sqlite::Rows::~Rows() { sqlite3_reset(statement); }
 
 bool Sqlite::Rows::Next() {

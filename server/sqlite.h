@@ -47,6 +47,7 @@ public:
     Ask(sql, values...).Next();
     return Changes();
   }
+  int PagesWritten() const;  // since it was opened
 
 private:
   sqlite3_stmt* Prepare(const char* sql);

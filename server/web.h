@@ -48,7 +48,8 @@ struct Route {
   std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
   bool open = false;                                                            // to everyone: `player` is nobody
   std::function<Cost(const Account& player, const WebRequest&)> cost;           // none: little
-  bool takesLong = false;                                                       // bodies, of those who have signed in
+  // Bodies of so many bytes, of those who have signed in; may refuse one before it is read. None: takes no long ones.
+  std::function<void(const Account& player, size_t length)> takesLong;
 };
 
 // Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.

@@ -217,6 +217,7 @@ private:
       Find();
       if (!place->route->takesLong) throw Refusal(413, "This is too long.");
       player = place->api->player(request);
+      place->route->takesLong(player, bodyLength);
       asio::post(listener->network, [self = shared_from_this()] {
         self->listener->held.Begin(self->holding, self->request.caller, self->player.id);
         self->ReadBody();
