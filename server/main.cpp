@@ -75,8 +75,8 @@ int main(int count, char** arguments) {
            server.GamePort(), settings.folder.c_str());
     TellFriends(settings, server.WebPort());
     fflush(stdout);
-    int signal;
-    sigwait(&ends, &signal);
+    const timespec minute{60, 0};
+    while (sigtimedwait(&ends, nullptr, &minute) < 0) malloc_trim(0);  // what a crowd made it take goes back
     return 0;
   } catch (const std::filesystem::filesystem_error& error) {
     fprintf(stderr, "Players can't be kept in %s: %s.\n", error.path1().c_str(), error.code().message().c_str());
