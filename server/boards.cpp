@@ -162,6 +162,28 @@ static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const
   return std::max(kept - won.Integer(2), int64_t(0)) + std::max(rest, int64_t(0)) / PartOfRest;
 }
 
+// What a player still brings to whoever beats him when others at their addresses have won all there was: the oldest
+// account of his own address most, the second half of that, and so on. New ones are made without end, and take nothing
+// from the old ones.
+static int64_t PointsKept(Sqlite& database, const std::string& winner, const std::string& loser,
+                          const std::string& other, int64_t minute) {
+  constexpr int64_t most = 5 * OfWinInHouse;
+  const int64_t week = minute / Week * Week, known = week - 2 * Week;  // who had won before it: that no longer changes
+  const int64_t won =
+      One(database, "SELECT total(points) FROM played WHERE player = ? AND minute >= ? AND other != ''", winner, week);
+  const int64_t brought =
+      One(database, "SELECT total(points) FROM played WHERE opponent = ? AND minute >= ?", loser, week);
+  const bool isKnown = One(database, "SELECT 1 FROM played WHERE player = ? AND caller = ? AND minute BETWEEN ? AND ?",
+                           loser, other, known, week - 1);
+  if (!isKnown || std::max(won, brought) >= most) return 0;
+  const int64_t place = One(database,
+                            "SELECT count(*) FROM account WHERE id IN"
+                            " (SELECT player FROM played WHERE caller = ? AND minute BETWEEN ? AND ?)"
+                            " AND (created, id) <= (SELECT created, id FROM account WHERE id = ?)",
+                            other, known, week - 1, loser);
+  return place ? std::min(most - won, most / place - brought) : 0;
+}
+
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
   auto houseOf = [&](const std::string& player) {
     if (IsComputer(player)) return std::string();
@@ -189,7 +211,8 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
           : PointsOverHouse(database, house, other, weekAgo);
   const bool isFirst =
       !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, weekAgo);
-  const int64_t points = std::clamp(left, int64_t(isFirst), whole);
+  const int64_t kept = left < whole && !IsComputer(loser) ? PointsKept(database, winner, loser, other, minute) : 0;
+  const int64_t points = std::clamp(std::max(left, kept), int64_t(isFirst), whole);
   if (points == 0) return;
   database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other) VALUES(?, ?, ?, ?, ?, ?)",
               winner, minute, points, loser, house, other);

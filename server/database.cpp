@@ -92,6 +92,7 @@ const char* const Changes[] = {
     "CREATE INDEX claimsEnd ON claim(told, ends)",
     "UPDATE record SET list = NULL WHERE list IS NOT NULL AND list NOT LIKE 'Leaderboards/%'",
     "UPDATE account SET size = NULL",
+    "CREATE INDEX playedOver ON played(opponent, minute)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
