@@ -168,7 +168,8 @@ static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const
 static int64_t PointsKept(Sqlite& database, const std::string& winner, const std::string& loser,
                           const std::string& other, int64_t minute) {
   constexpr int64_t most = 5 * OfWinInHouse;
-  const int64_t week = minute / Week * Week, known = week - 2 * Week;  // who had won before it: that no longer changes
+  // Only who had won before this week: else one could bring his accounts one by one, each older than those before.
+  const int64_t week = minute / Week * Week, known = week - 2 * Week;
   const int64_t won =
       One(database, "SELECT total(points) FROM played WHERE player = ? AND minute >= ? AND other != ''", winner, week);
   const int64_t brought =
