@@ -155,7 +155,7 @@ static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const
   auto won = database.Ask(
       "SELECT total(other <> ?1), total(max(points - ?2, 0)), total(iif(other = ?1, points, 0)) FROM"
       " (SELECT other, sum(points) AS points FROM played WHERE caller = ?3 AND minute > ?4 AND other NOT IN ('', ?3)"
-      " GROUP BY other)",
+      " AND NOT kept GROUP BY other)",
       other, kept, house, since);
   won.Next();
   const int64_t houses = won.Integer(0) + 1, rest = WinsWith(houses) * OfWin - houses * kept - won.Integer(1);
@@ -164,16 +164,16 @@ static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const
 
 // What a player still brings to whoever beats him when others at their addresses have won all there was: the oldest
 // account of his own address most, the second half of that, and so on. New ones are made without end, and take nothing
-// from the old ones.
+// from the old ones. Nor does this take anything from what there is for all.
 static int64_t PointsKept(Sqlite& database, const std::string& winner, const std::string& loser,
                           const std::string& other, int64_t minute) {
   constexpr int64_t most = 5 * OfWinInHouse;
   // Only who had won before this week: else one could bring his accounts one by one, each older than those before.
-  const int64_t week = minute / Week * Week, known = week - 2 * Week;
+  const int64_t week = minute / Week * Week, known = week - 4 * Week;
   const int64_t won =
       One(database, "SELECT total(points) FROM played WHERE player = ? AND minute >= ? AND other != ''", winner, week);
   const int64_t brought =
-      One(database, "SELECT total(points) FROM played WHERE opponent = ? AND minute >= ?", loser, week);
+      One(database, "SELECT total(points) FROM played WHERE opponent = ? AND minute >= ? AND kept", loser, week);
   const bool isKnown = One(database, "SELECT 1 FROM played WHERE player = ? AND caller = ? AND minute BETWEEN ? AND ?",
                            loser, other, known, week - 1);
   if (!isKnown || std::max(won, brought) >= most) return 0;
@@ -206,17 +206,19 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
           ? partOfRest(One(database, "SELECT total(points) FROM played WHERE player = ? AND minute > ? AND other = ''",
                            winner, weekAgo))
       : house == other
-          ? partOfRest(One(database,
-                           "SELECT total(points) FROM played WHERE caller = ?1 AND minute > ?2 AND other = ?1", house,
-                           weekAgo))
+          ? partOfRest(
+                One(database,
+                    "SELECT total(points) FROM played WHERE caller = ?1 AND minute > ?2 AND other = ?1 AND NOT kept",
+                    house, weekAgo))
           : PointsOverHouse(database, house, other, weekAgo);
   const bool isFirst =
       !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, weekAgo);
   const int64_t kept = left < whole && !IsComputer(loser) ? PointsKept(database, winner, loser, other, minute) : 0;
   const int64_t points = std::clamp(std::max(left, kept), int64_t(isFirst), whole);
   if (points == 0) return;
-  database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other) VALUES(?, ?, ?, ?, ?, ?)",
-              winner, minute, points, loser, house, other);
+  database.Do(
+      "INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other, kept) VALUES(?, ?, ?, ?, ?, ?, ?)",
+      winner, minute, points, loser, house, other, int64_t(kept > left));
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

@@ -253,8 +253,8 @@ TEST_F(ServerTest, ClassmatesWinPointsFromEachOtherWhateverACheatAmongThemDoes) 
   const auto [honest, cheat] = pointsWith(600);
   file.Do("COMMIT");
   EXPECT_GT(inPeace, BattlePoints::BestWin);
-  EXPECT_GT(honest, inPeace * 2 / 3);
-  EXPECT_LT(cheat, BattlePoints::BestWin / 2);
+  EXPECT_GT(honest, inPeace / 2);
+  EXPECT_LT(cheat, honest / 3);
 }
 
 TEST_F(ServerTest, WinsUnderAClockThatRanAheadCountForTheirWeekOnly) {

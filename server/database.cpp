@@ -93,6 +93,10 @@ const char* const Changes[] = {
     "UPDATE record SET list = NULL WHERE list IS NOT NULL AND list NOT LIKE 'Leaderboards/%'",
     "UPDATE account SET size = NULL",
     "CREATE INDEX playedOver ON played(opponent, minute)",
+    "ALTER TABLE played ADD COLUMN kept INTEGER DEFAULT 0",  // of what the loser keeps for those who beat him
+    "UPDATE played SET kept = 0",
+    "DROP INDEX playedFrom",
+    "CREATE INDEX playedFrom ON played(caller, minute, other, points, kept)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
