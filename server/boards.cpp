@@ -24,16 +24,14 @@ const struct {
 } Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 300, 200'000}};
 constexpr size_t LongestName = 20;  // letters; games show no more
 
-// Who has won more than anybody should on his first days finds it on the boards on the next ones.
-constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 10 * OfWin;
-constexpr int64_t MinutesOfDay = 24 * 60, WinsOverOne = 5;  // of a day, against the same opponent
+// Accounts are made without end, addresses aren't. So all players of one address together have so many sure wins a week
+// over those of any one address, also over each other: the more, the more addresses they beat, as large networks do.
+constexpr int64_t SureWins(int64_t addresses) { return std::max(addresses / 6, int64_t(3)); }
 
-// All players of one house together win so much in a week from each other and from all other houses; of these the more,
-// the more there are. A part is kept for each other house, so that nobody wins it all away from his neighbours. Of the
-// rest the first half comes at once, then each win brings a part of what is left: who has a hundred accounts at ten
-// addresses gets no further with them than with some. A school's are all on the boards.
-constexpr int64_t Week = 7 * MinutesOfDay, WinsOfHouse = 10, PartOfRest = WinsOfHouse / 2, WinsOverHouse = 2;
-constexpr int64_t WinsWith(int64_t otherHouses) { return WinsOfHouse + otherHouses * otherHouses / 8; }
+// Other wins, as those over the own computer, bring as much again at most, and a little for each day with a win. Who
+// has won more than anybody should on his first days finds it on the boards on the next ones.
+constexpr int64_t OfWin = BattlePoints::BestWin, OfDayWithWin = 10, MostOfDay = 10 * OfWin;
+constexpr int64_t MinutesOfDay = 24 * 60, Week = 7 * MinutesOfDay;
 
 struct Rank {
   std::string_view name;
@@ -81,14 +79,15 @@ template <class... Values> int64_t One(Sqlite& database, const char* question, c
   return rows.Next() ? rows.Integer(0) : 0;
 }
 
-// Computers lose as their players like. So they bring no more than people do.
 int64_t PointsWon(Sqlite& database, const std::string& player) {
-  const int64_t all = One(database, "SELECT sum(points) FROM played WHERE player = ?", player),
-                ofComputer = One(database, "SELECT sum(points) FROM played WHERE player = ? AND opponent = ?", player,
-                                 ComputerOf(player)),
-                first = One(database, "SELECT min(minute) FROM played WHERE player = ?", player),
-                days = 1 + std::max(time(nullptr) / 60 - first, int64_t(0)) / MinutesOfDay;
-  return std::min(all - ofComputer + std::min(ofComputer, all - ofComputer), OfDay * days);
+  auto won = database.Ask(
+      "SELECT total(iif(other != '', points, 0)), total(iif(other = '', points, 0)), count(DISTINCT minute / ?),"
+      " min(minute) FROM played WHERE player = ?",
+      MinutesOfDay, player);
+  won.Next();
+  const int64_t sure = won.Integer(0), others = won.Integer(1), daysWithWin = won.Integer(2),
+                days = 1 + std::max(time(nullptr) / 60 - won.Integer(3), int64_t(0)) / MinutesOfDay;
+  return std::min(sure + std::min(others, sure + OfDayWithWin * daysWithWin), MostOfDay * days);
 }
 
 std::string RankWith(int64_t points, const std::string& claimed) {
@@ -142,83 +141,27 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   }
 }
 
-// A clock that ran days ahead has kept wins for then. They count as of the last day, not of all until that one.
-static void BringBackFromFuture(Sqlite& database, const std::string& player, const std::string& house, int64_t now) {
-  database.Do(
-      "UPDATE OR IGNORE played SET minute = minute - (minute - ?1 + ?2 - 1) / ?2 * ?2"
-      " WHERE (player = ?3 OR caller = ?4) AND minute > ?1 + ?2",
-      now, MinutesOfDay, player, house);
-}
-
-static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const std::string& other, int64_t since) {
-  constexpr int64_t kept = WinsOverHouse * OfWin;
-  auto won = database.Ask(
-      "SELECT total(other <> ?1), total(max(points - ?2, 0)), total(iif(other = ?1, points, 0)) FROM"
-      " (SELECT other, sum(points) AS points FROM played WHERE caller = ?3 AND minute > ?4 AND other NOT IN ('', ?3)"
-      " AND NOT kept GROUP BY other)",
-      other, kept, house, since);
-  won.Next();
-  const int64_t houses = won.Integer(0) + 1, rest = WinsWith(houses) * OfWin - houses * kept - won.Integer(1);
-  return std::max(kept - won.Integer(2), int64_t(0)) + std::max(rest, int64_t(0)) / PartOfRest;
-}
-
-// What a player still brings to whoever beats him when others at their addresses have won all there was: the oldest
-// account of his own address most, the second half of that, and so on. New ones are made without end, and take nothing
-// from the old ones. Nor does this take anything from what there is for all.
-static int64_t PointsKept(Sqlite& database, const std::string& winner, const std::string& loser,
-                          const std::string& other, int64_t minute) {
-  constexpr int64_t most = 5 * OfWinInHouse;
-  // Only who had won before this week: else one could bring his accounts one by one, each older than those before.
-  const int64_t week = minute / Week * Week, known = week - 4 * Week;
-  const int64_t won =
-      One(database, "SELECT total(points) FROM played WHERE player = ? AND minute >= ? AND other != ''", winner, week);
-  const int64_t brought =
-      One(database, "SELECT total(points) FROM played WHERE opponent = ? AND minute >= ? AND kept", loser, week);
-  const bool isKnown = One(database, "SELECT 1 FROM played WHERE player = ? AND caller = ? AND minute BETWEEN ? AND ?",
-                           loser, other, known, week - 1);
-  if (!isKnown || std::max(won, brought) >= most) return 0;
-  const int64_t place = One(database,
-                            "SELECT count(*) FROM account WHERE id IN"
-                            " (SELECT player FROM played WHERE caller = ? AND minute BETWEEN ? AND ?)"
-                            " AND (created, id) <= (SELECT created, id FROM account WHERE id = ?)",
-                            other, known, week - 1, loser);
-  return place ? std::min(most - won, most / place - brought) : 0;
-}
-
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
-  auto houseOf = [&](const std::string& player) {
-    if (IsComputer(player)) return std::string();
+  auto addressOf = [&](const std::string& player) {
     auto rows = database.Ask("SELECT ifnull(network, caller) FROM session WHERE name = ? ORDER BY created DESC LIMIT 1",
                              player);
-    const std::string house = rows.Next() ? rows.Text(0) : "";
-    return house.empty() ? player : house;
+    const std::string address = rows.Next() ? rows.Text(0) : "";
+    return address.empty() ? player : address;
   };
-  const std::string house = houseOf(winner), other = houseOf(loser);
-  BringBackFromFuture(database, winner, house, minute);
-  const int64_t dayAgo = minute - MinutesOfDay, weekAgo = minute - Week;
-  const int64_t wins = One(database, "SELECT count(*) FROM played WHERE player = ? AND opponent = ? AND minute > ?",
-                           winner, loser, dayAgo);
-  if (wins >= WinsOverOne && !IsComputer(loser)) return;
-  const int64_t whole = house == other ? OfWinInHouse : OfWin;
-  auto partOfRest = [&](int64_t won) { return (WinsOfHouse * whole - won) / PartOfRest; };
-  const int64_t left =
-      IsComputer(loser)
-          ? partOfRest(One(database, "SELECT total(points) FROM played WHERE player = ? AND minute > ? AND other = ''",
-                           winner, weekAgo))
-      : house == other
-          ? partOfRest(
-                One(database,
-                    "SELECT total(points) FROM played WHERE caller = ?1 AND minute > ?2 AND other = ?1 AND NOT kept",
-                    house, weekAgo))
-          : PointsOverHouse(database, house, other, weekAgo);
-  const bool isFirst =
-      !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, weekAgo);
-  const int64_t kept = left < whole && !IsComputer(loser) ? PointsKept(database, winner, loser, other, minute) : 0;
-  const int64_t points = std::clamp(std::max(left, kept), int64_t(isFirst), whole);
-  if (points == 0) return;
-  database.Do(
-      "INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other, kept) VALUES(?, ?, ?, ?, ?, ?, ?)",
-      winner, minute, points, loser, house, other, int64_t(kept > left));
+  const std::string address = addressOf(winner), other = IsComputer(loser) ? "" : addressOf(loser);
+  const int64_t tomorrow = minute + MinutesOfDay;  // wins of later days come from a clock that ran ahead
+  auto week = database.Ask(
+      "SELECT count(DISTINCT other), total(other = ?) FROM played"
+      " WHERE caller = ? AND minute BETWEEN ? AND ? AND other != ''",
+      other, address, minute - Week + 1, tomorrow);
+  week.Next();
+  const bool isSure = !other.empty() && week.Integer(1) < SureWins(week.Integer(0));
+  const int64_t others =
+      One(database, "SELECT count(*) FROM played WHERE player = ? AND minute BETWEEN ? AND ? AND other = ''", winner,
+          minute - MinutesOfDay + 1, tomorrow);
+  if (!isSure && others * OfWin >= MostOfDay) return;  // else one could fill the disk with them
+  database.Do("INSERT OR IGNORE INTO played(player, minute, points, caller, other) VALUES(?, ?, ?, ?, ?)", winner,
+              minute, OfWin, address, isSure ? other : "");
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

@@ -97,6 +97,12 @@ const char* const Changes[] = {
     "UPDATE played SET kept = 0",
     "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, minute, other, points, kept)",
+    // What losers had left was shared out, now wins over their address are counted. Points that were won stay.
+    "DROP INDEX playedOver",
+    "DROP INDEX playedFrom",
+    "ALTER TABLE played DROP COLUMN kept",
+    "ALTER TABLE played DROP COLUMN opponent",
+    "CREATE INDEX playedFrom ON played(caller, minute, other) WHERE other != ''",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
