@@ -246,7 +246,10 @@ TweenValue* ValueOf(const Tween& tween) { return dynamic_cast<OneTween&>(*tween.
 Tween& Tween::Ease(::Ease ease) { return state->ease = ease, *this; }
 Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
 Tween& Tween::Loops(int legs, Loop kind) { return state->legs = legs, state->loop = kind, *this; }
-Tween& Tween::Pace(float times) { return state->pace = times, *this; }
+Tween& Tween::Pace(float times) {
+  if (state) state->pace = times;
+  return *this;
+}
 Tween& Tween::RealTime(bool on) { return state->realTime = on, *this; }
 Tween& Tween::Backwards() { return ValueOf(*this)->Swap(), *this; }
 Tween& Tween::Done(Object* owner, std::function<void()> what) {

@@ -23,7 +23,7 @@ void AdFilm::ShowCard(std::function<void()> closed) {
 }
 
 void AdFilm::OnFrame() {
-  if (!onEnded) return;
+  if (!onEnded || DialogManager::IsCovered(node)) return;
   left -= now.realDelta;
   const float share = std::clamp(left / length, 0.0f, 1.0f);
   ring->fill = share;

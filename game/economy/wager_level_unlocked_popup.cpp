@@ -18,7 +18,7 @@ void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeC
   for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(money).icon;
   MainThreadDispatcher::Invoke(
       [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
-        if (popup) popup->Appear();
+        if (popup) DialogManager::InTurn(popup.Get(), [popup] { popup->Appear(); });
       },
       0.5f);
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/touch_router.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/kept_service.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
 
 static Global<Ref<DialogManager>> _dialogs;
@@ -142,13 +143,39 @@ void DialogManager::OnSceneEnds(const std::string&) {
 }
 
 void DialogManager::CloseAll() {
+  for (auto& [who, open] : std::exchange(instance()->waiting, {}))
+    if (dynamic_cast<PanelOnSheet*>(who.Get())) Destroy(who->node);  // nobody would ever close it
   for (Node* panel : instance()->Panels()) {
     auto asked = panel->Get<PanelOnSheet>();
     if (panel->Active() && panel != instance()->loadingPanel && !(asked && asked->OutlivesScene())) Destroy(panel);
   }
 }
 
+void DialogManager::InTurn(Component* who, Callback open) {
+  instance()->waiting.push_back({Ref(who), std::move(open)});
+}
+
+void DialogManager::OpenNext() {
+  while (!waiting.empty() && !ShowsAny() && !LoadingScreenController::isShowing) {
+    const auto [who, open] = std::move(waiting.front());
+    waiting.pop_front();
+    if (who) open();
+  }
+}
+
+bool DialogManager::IsCovered(const Node* panel) {
+  if (LoadingScreenController::isShowing) return true;
+  auto panels = instance()->Panels();
+  auto above = std::find(panels.rbegin(), panels.rend(), panel);
+  return std::any_of(panels.rbegin(), above, [](Node* one) { return one->Active(); });
+}
+
 void DialogManager::OnFrame() {
+  PressBack();
+  OpenNext();
+}
+
+void DialogManager::PressBack() {
   if (!input->BackPressed()) return;
   auto panels = Panels();
   std::erase_if(panels, [](Node* panel) { return !panel->Active(); });

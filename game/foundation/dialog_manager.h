@@ -3,6 +3,7 @@
 // captions may be keys ("LK.Error") or plain words. One press is enough: what opens takes all fingers off what lies
 // below it, and what closes takes no more of them.
 #pragma once
+#include <deque>
 #include <functional>
 #include <string>
 
@@ -49,6 +50,11 @@ public:
   static bool ShowsAny();
   static void CloseAll();  // as at the end of a scene
 
+  // For what opens by itself, with no press that it follows from: once everything else has closed and the curtain is
+  // up, in the order asked for. It never opens if `who` is gone by then, or CloseAll comes first.
+  static void InTurn(Component* who, Callback open);
+  static bool IsCovered(const Node* panel);  // a panel that closes by itself doesn't count that time
+
   void OnCreate() override;
   void OnFrame() override;
   void OnLateFrame() override { FitShades(); }
@@ -57,16 +63,23 @@ private:
   struct Shaded {
     Ref<Node> panel, shade;
   };
+  struct Waiting {
+    Ref<Component> who;
+    Callback open;
+  };
 
   static void SetLoading(bool on);
   void Shade(Node* panel);
   void FitShades();
   std::vector<Node*> Panels() const;  // from the lowest
+  void PressBack();
+  void OpenNext();
   void OnSceneEnds(const std::string&);
 
   Ref<DialogPanel> dialogTemplate;
   Ref<Node> loadingPanel;
   std::vector<Shaded> shades;
+  std::deque<Waiting> waiting;
 
   SCENE_COMPONENT(DialogManager, Component)
 };

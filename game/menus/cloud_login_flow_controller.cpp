@@ -65,25 +65,16 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
   entry.Wait(0.01f);
   float together = entry.Length();
   for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.3f).Delay(0.1f));
-  entry.Then([this] { Start(&TitleButtonAnimationController::TellOfMembership); });
+  entry.Then([this] {
+    DialogManager::InTurn(this, VIP::ApplyFreeVIPForNewUser);
+    DialogManager::InTurn(this, VIP::NoticeVIPExpire);
+  });
   entry.Append(MoveX(leftButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveX(rightButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(bottomButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(topButtonGroup.Get(), 0, duration).Ease(Ease::OutSine));
   if (onDone) entry.Then(onDone);
-  entry.Then([this] { Start(&TitleButtonAnimationController::OfferDailyReward); });
-}
-
-Routine TitleButtonAnimationController::TellOfMembership() {  // after a question that stands there already
-  co_await Until([] { return !DialogManager::ShowsAny(); });
-  VIP::ApplyFreeVIPForNewUser();
-  co_await Seconds{0.01f};
-  VIP::NoticeVIPExpire();
-}
-
-Routine TitleButtonAnimationController::OfferDailyReward() {  // once nothing else lies over the title
-  co_await Until([] { return !DialogManager::ShowsAny(); });
-  RewardTracker::CheckForReward();
+  entry.Then([this] { DialogManager::InTurn(this, RewardTracker::CheckForReward); });
 }
 
 SCENE_NAMES(TitleButtonAnimationController, playButton, topButtonGroup, leftButtonGroup, rightButtonGroup,

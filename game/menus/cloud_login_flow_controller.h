@@ -19,8 +19,6 @@ public:
 private:
   void PutAtStart();
   void BringButtons(float duration, const std::function<void()>& onDone);
-  Routine TellOfMembership();
-  Routine OfferDailyReward();
 
   Ref<Node> playButton;  // stays hidden; may be missing
   Ref<Node> topButtonGroup, leftButtonGroup, rightButtonGroup, bottomButtonGroup;

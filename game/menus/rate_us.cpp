@@ -14,10 +14,11 @@ Routine RateUs::CheckForRateUs() {
   if (Once::IsRateUsClicked) co_return;
   if (Once::IsRateUsShown ? day - save.LastRateUpDaySinceSignUp < daysBetween : day < firstDay) co_return;
   co_await Seconds(2);
-  co_await Until{[] { return !DialogManager::ShowsAny(); }};
-  Once::IsRateUsShown = true;
-  save.LastRateUpDaySinceSignUp = day;
-  YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", Open);
+  DialogManager::InTurn(this, [&save, day] {
+    Once::IsRateUsShown = true;
+    save.LastRateUpDaySinceSignUp = day;
+    YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", Open);
+  });
 }
 
 void RateUs::Open() {

@@ -32,9 +32,10 @@ void LongLessonOffer::CountMatch() {
 Routine LongLessonOffer::Offer() {
   if (matches != MATCHES) co_return;
   co_await Seconds{2};
-  co_await Until{[] { return !DialogManager::ShowsAny(); }};
-  matches = MATCHES + 1;
-  if (!Once::AdvancedTutorialPlayed) YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenLongLesson);
+  DialogManager::InTurn(this, [] {
+    matches = MATCHES + 1;
+    if (!Once::AdvancedTutorialPlayed) YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenLongLesson);
+  });
 }
 
 SCENE_NAMES(AdvTutorialButton)

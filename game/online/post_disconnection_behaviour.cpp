@@ -4,7 +4,6 @@
 #include "engine/core/write_number.h"
 #include "engine/scene/template.h"
 #include "game/economy/public_wager_data.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/bp_amplifier.h"
@@ -35,11 +34,17 @@ void PostDisconnectionBehaviour::Setup(MatchStates state, std::function<void()> 
   panel->read = std::move(read);
   panel->penalty = state == OnlineMatch::MatchState_Started;
   panel->InitializeLocalVariables();
-  panel->node->SetActive(true);  // it covers the lobby: only when it has something to say
-  GameAudio::sound().PlayOneShot((panel->penalty ? panel->m_audioClipRed : panel->m_audioClipGreen).Get());
-  panel->Show(-1);
-  panel->Animate();
+  DialogManager::InTurn(panel, [panel] { panel->Open(); });
 }
+
+void PostDisconnectionBehaviour::Open() {
+  DialogManager::ShowCustomDialog(node);
+  GameAudio::sound().PlayOneShot((penalty ? m_audioClipRed : m_audioClipGreen).Get());
+  Show(-1);
+  Animate();
+}
+
+void PostDisconnectionBehaviour::OnFrame() { m_AnimationSequence.Pace(DialogManager::IsCovered(node) ? 0 : 1); }
 
 void PostDisconnectionBehaviour::InitializeLocalVariables() {
   m_MatchOutcomeDescription->text = outcome == OnlineMatch::MatchState_Started          ? "LK.Disconnection.YouLeft"

@@ -4,11 +4,12 @@
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"
 #include "game/characters/character_avatar_controller.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/instantiable_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/player_rank.h"
 
-class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour> {
+class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour>, public PanelOnSheet {
 public:
   using MatchStates = MVC_Multiplayer_Manager_Base::MatchStates;
 
@@ -18,6 +19,9 @@ public:
 
   void InitializeLocalVariables() override;
   void Animate() override;
+  Button* BackButton() override { return nullptr; }  // it closes by itself
+
+  void OnFrame() override;
 
 private:
   struct Loss {
@@ -31,6 +35,7 @@ private:
     std::string stake;  // told when there was one
   };
   static Penalty Charge();
+  void Open();
   void ShowPenalty(const Penalty& paid);
 
   MatchStates outcome = MatchStates::MatchState_NA;

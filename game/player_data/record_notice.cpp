@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
+#include "game/foundation/loading_screen_controller.h"
 
 void RecordNotice::Show(const char* text) {
   Node* notice = Instantiate("DynamicUI/RecordNotice");
@@ -14,10 +15,12 @@ void RecordNotice::Show(const char* text) {
 void RecordNotice::OnStart() {
   Node* card = node->Find("Edges/Card");
   const float shown = card->rect->position.x, away = shown - 800;
-  Sequence way(this);
+  way = Sequence(this);
   way.RealTime();
   way.Append(MoveX(card, shown, 0.35f).Ease(Ease::OutBack).From(away)).Wait(6);
   way.Append(MoveX(card, away, 0.3f).Ease(Ease::InBack)).Then([this] { Destroy(node); });
 }
+
+void RecordNotice::OnFrame() { way.Pace(LoadingScreenController::isShowing ? 0 : 1); }  // it isn't seen behind that
 
 SCENE_NAMES(RecordNotice)
