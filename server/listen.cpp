@@ -58,27 +58,27 @@ Entrance::~Entrance() {
   closed = true;
   shutdown(acceptor.native_handle(), SHUT_RDWR);  // wakes the thread
   if (thread.joinable()) thread.join();
-  for (const auto& [share, callers] : asked)
+  for (const auto& [address, callers] : crowds)
     for (const pollfd& caller : callers) close(caller.fd);
-  for (const auto& [calls, line] : next) close(line);
+  for (const auto& [called, line] : inside) close(line);
 }
 
 int Entrance::Port() const { return acceptor.local_endpoint().port(); }
 
-void Entrance::Open(std::function<void(tcp::socket)> taker) {
-  take = std::move(taker);
+void Entrance::Open(std::function<void(tcp::socket)> whoTakes) {
+  taker = std::move(whoTakes);
   thread = std::thread([this] {
-    while (!closed) LetIn();
+    while (!closed) TakeCall();
   });
 }
 
-void Entrance::LetIn() {
+void Entrance::TakeCall() {
   constexpr int pace = 3;  // milliseconds
   pollfd door{acceptor.native_handle(), POLLIN, 0};
-  poll(&door, 1, asked.empty() ? -1 : pace);
-  if (const auto now = Clock::now(); !asked.empty() && now >= nextAsked) {
-    LetInWhoAsked();
-    nextAsked = now + std::chrono::milliseconds(pace);
+  poll(&door, 1, crowds.empty() ? -1 : pace);
+  if (const auto now = Clock::now(); !crowds.empty() && now >= nextOfCrowds) {
+    LetInOneOfCrowds();
+    nextOfCrowds = now + std::chrono::milliseconds(pace);
   }
   if (!door.revents) return;
   tcp::endpoint from;
@@ -90,66 +90,67 @@ void Entrance::LetIn() {
     LogWarning(std::string("Server: can't take a caller: ") + strerror(errno));
     return std::this_thread::sleep_for(std::chrono::milliseconds(200));
   }
-  const auto address = Unmapped(from.address());
-  const auto share = address == proxy ? nullptr : calls->Of(CallerOf(address));
-  if (share) share->Add(1);
-  if (!share || share->Taken() <= school) Queue(line, share ? share->Taken() : 0);
-  else Ask(line, share);
+  const auto caller = Unmapped(from.address());
+  if (caller == proxy) return LetIn(line, 0);
+  const auto address = calls->Of(CallerOf(caller));
+  address->Add(1);
+  if (address->Taken() > mostCalls) WaitOutside(line, address);
+  else LetIn(line, address->Taken());
 }
 
-void Entrance::Ask(int line, const std::shared_ptr<Share>& share) {
-  asked[share].push_back({line, POLLRDHUP, 0});
-  if (++asking <= MostWaiting) return;
-  auto& longest = std::ranges::max_element(asked, {}, [](auto& entry) { return entry.second.size(); })->second;
-  close(longest.front().fd);
-  longest.erase(longest.begin());
-  asking--;
+void Entrance::WaitOutside(int line, const std::shared_ptr<Share>& address) {
+  crowds[address].push_back({line, POLLRDHUP, 0});
+  if (++outside <= MostWaiting) return;
+  auto& largest = std::ranges::max_element(crowds, {}, [](auto& crowd) { return crowd.second.size(); })->second;
+  close(largest.front().fd);
+  largest.erase(largest.begin());
+  outside--;
 }
 
-// Who has sent more than the system keeps and hung up looks as if he were still there.
+// Who has sent more than the system keeps and then hung up looks as if he were still there. To find that out of
+// thousands takes long, so it is remembered: `poll` is asked for nothing of his any more.
 static bool MayBeGone(pollfd& caller) {
   int unread = 0;
-  const bool isNew = caller.events != 0;  // it takes long to ask this of thousands again and again
-  if (isNew && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptBySystem / 2) caller.events = 0;
+  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptBySystem / 2) caller.events = 0;
   return caller.events == 0;
 }
 
-void Entrance::LetInWhoAsked() {
-  for (auto& [share, callers] : asked) {
+void Entrance::LetInOneOfCrowds() {
+  for (auto& [address, callers] : crowds) {
     poll(callers.data(), callers.size(), 0);
-    asking -= std::erase_if(callers, [](const pollfd& caller) { return caller.revents && (close(caller.fd), true); });
+    outside -= std::erase_if(callers, [](const pollfd& caller) { return caller.revents && (close(caller.fd), true); });
   }
-  std::erase_if(asked, [](auto& entry) { return entry.second.empty(); });
-  if (asked.empty()) return;
-  auto next = asked.upper_bound(lastAsked);
-  if (next == asked.end()) next = asked.begin();
-  lastAsked = next->first;
+  std::erase_if(crowds, [](auto& crowd) { return crowd.second.empty(); });
+  if (crowds.empty()) return;
+  auto next = crowds.upper_bound(lastCrowd);
+  if (next == crowds.end()) next = crowds.begin();
+  lastCrowd = next->first;
   auto& callers = next->second;
   auto first = std::ranges::find_if_not(callers, MayBeGone);
   if (first == callers.end()) first = callers.begin();
-  Queue(first->fd, lastAsked->Taken());
+  LetIn(first->fd, lastCrowd->Taken());
   callers.erase(first);
-  asking--;
+  outside--;
 }
 
-void Entrance::Queue(int line, double called) {
+void Entrance::LetIn(int line, double called) {
   std::lock_guard lock(mutex);
-  if (next.empty()) asio::post(network, [this] { TakeNext(); });
-  next.emplace(called, line);
-  if (next.size() <= MostWaiting) return;
-  close(std::prev(next.end())->second);
-  next.erase(std::prev(next.end()));
+  if (inside.empty()) asio::post(network, [this] { HandOverNext(); });
+  inside.emplace(called, line);
+  if (inside.size() <= MostWaiting) return;
+  close(std::prev(inside.end())->second);
+  inside.erase(std::prev(inside.end()));
 }
 
-void Entrance::TakeNext() {
+void Entrance::HandOverNext() {
   int line;
   {
     std::lock_guard lock(mutex);
-    line = next.extract(next.begin()).mapped();
-    if (!next.empty()) asio::post(network, [this] { TakeNext(); });
+    line = inside.extract(inside.begin()).mapped();
+    if (!inside.empty()) asio::post(network, [this] { HandOverNext(); });
   }
   if (HasHungUp(line)) close(line);
-  else take(tcp::socket(network, acceptor.local_endpoint().protocol(), line));
+  else taker(tcp::socket(network, acceptor.local_endpoint().protocol(), line));
 }
 
 asio::ip::address AddressOf(const tcp::socket& socket) {

@@ -1,7 +1,8 @@
-// A port at which everyone may call. A thread of its own lets them in at once, since in the system's queue one caller's
-// thousands would lie before everybody else. Who has called less of late is next, and between two of them the network's
-// thread does what else there is to do. Addresses that call very often have a line each and take turns, so that a crowd
-// holds up only its own, and who hangs up there holds up nobody.
+// A port at which everyone may call. A thread of its own takes all calls at once, since in the system's queue one
+// caller's thousands would lie before everybody else. The network's thread then gets one after the other, first those
+// of who has called least of late, and between two of them does what else there is to do. An address that calls very
+// often is a crowd: its callers wait outside, and of all crowds only one caller is let in every few milliseconds. So a
+// crowd holds up only its own, and who hangs up there holds up nobody.
 #pragma once
 #include <poll.h>
 
@@ -30,32 +31,32 @@ public:
   Entrance(boost::asio::io_context& network, const ServerSettings& settings, int port);
   ~Entrance();
   int Port() const;
-  void Open(std::function<void(boost::asio::ip::tcp::socket)> taker);  // which works on the network's thread
+  void Open(std::function<void(boost::asio::ip::tcp::socket)> whoTakes);  // which works on the network's thread
 
   static constexpr double InVain = 20;  // so many calls counts one that was hung up before it was answered
   const std::shared_ptr<Shares> calls = std::make_shared<Shares>();  // of each address, not of time
-  double school = 400;  // calls of one address in ten seconds, before they have to wait. Set before it opens
+  double mostCalls = 400;  // of one address in ten seconds; with more it is a crowd. Set before it opens
 
 private:
   using Clock = std::chrono::steady_clock;
   static constexpr size_t MostWaiting = 2000;
-  void LetIn();
-  void Ask(int line, const std::shared_ptr<Share>& share);
-  void LetInWhoAsked();
-  void Queue(int line, double called);
-  void TakeNext();
+  void TakeCall();
+  void WaitOutside(int line, const std::shared_ptr<Share>& address);
+  void LetInOneOfCrowds();
+  void LetIn(int line, double called);
+  void HandOverNext();
 
   boost::asio::io_context& network;
   const boost::asio::executor_work_guard<boost::asio::io_context::executor_type> keepsRunning;
   boost::asio::ip::tcp::acceptor acceptor;
   const std::optional<boost::asio::ip::address> proxy;  // calls for everybody
-  std::function<void(boost::asio::ip::tcp::socket)> take;
-  std::map<std::shared_ptr<Share>, std::vector<pollfd>> asked;  // to wait, at each address that calls very often
-  size_t asking = 0;                                            // of all addresses
-  std::shared_ptr<Share> lastAsked;                             // its turn was last
-  Clock::time_point nextAsked;
-  std::mutex mutex;  // guards the next
-  std::multimap<double, int> next;
+  std::function<void(boost::asio::ip::tcp::socket)> taker;
+  std::map<std::shared_ptr<Share>, std::vector<pollfd>> crowds;  // who waits outside, by address
+  size_t outside = 0;                                            // of all crowds
+  std::shared_ptr<Share> lastCrowd;                              // of which one was let in
+  Clock::time_point nextOfCrowds;
+  std::mutex mutex;                   // guards the next
+  std::multimap<double, int> inside;  // who waits for the network's thread, by how often his address has called
   std::atomic<bool> closed = false;
   std::thread thread;
 };

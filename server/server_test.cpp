@@ -109,7 +109,7 @@ TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
 
 struct CallersAtDoor {
   using tcp = boost::asio::ip::tcp;
-  explicit CallersAtDoor(double school) { entrance.school = school; }
+  explicit CallersAtDoor(double mostCalls) { entrance.mostCalls = mostCalls; }
   void Open() {
     entrance.Open([this](tcp::socket socket) { taken.push_back(Backend::CallerOf(socket)); });
   }
