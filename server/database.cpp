@@ -13,12 +13,20 @@ namespace {
 
 constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was changed goes to the disk
 
-// Changes go to the end of a log first. From there their pages are put in place beside the next changes, which would
-// wait long for it: they do it themselves only when the log has grown large.
-constexpr int PagesAtOnce = 1000;
-const std::string LargeLog = "PRAGMA wal_autocheckpoint=" + std::to_string(10 * PagesAtOnce);
+// SQLite writes changed pages to the end of a log first, the file "-wal". A thread of its own moves them from there to
+// their places, so that no change waits for it: these do it themselves only when the log is ten times as long.
+constexpr int LongLog = 1000;  // pages
+const std::string EmptyMuchLongerLog = "PRAGMA wal_autocheckpoint=" + std::to_string(10 * LongLog);
 
-// Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
+// What is in the tables, after all changes below:
+//   record                  players' records and the leaderboards, a row for each value: see record.h
+//   account, session        who has signed up, and where he is or was signed in: accounts.h
+//   played, earned, barred  wins that count on leaderboards, points from before wins were counted, who is off them:
+//                           boards.h
+//   claim, league           whose a league's match is, and what the two have told of it: league.h
+//   purse, pool, stake      gems, and what is staked on matches: partner.h
+//   result                  the last results that each player told, for the operator
+//   belongsTo               a mark of the key that lies beside this file
 const char* const Tables[] = {
     "PRAGMA synchronous=FULL",  // an acknowledged change outlives a power cut
     "PRAGMA secure_delete=ON",  // what is found in a damaged file is no older than the rest
@@ -29,7 +37,7 @@ const char* const Tables[] = {
     "CREATE TABLE IF NOT EXISTS session(token TEXT PRIMARY KEY, name TEXT, role TEXT, created INTEGER) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS sessions ON session(name, role, created)",
     "CREATE TABLE IF NOT EXISTS result(time INTEGER, room TEXT, name TEXT, opponent TEXT, outcome TEXT)",
-    "CREATE TABLE IF NOT EXISTS belongsTo(key TEXT PRIMARY KEY) WITHOUT ROWID",  // a mark of the key beside it
+    "CREATE TABLE IF NOT EXISTS belongsTo(key TEXT PRIMARY KEY) WITHOUT ROWID",
     ("CREATE TABLE IF NOT EXISTS league(room TEXT, account TEXT, player TEXT, outcome TEXT, PRIMARY KEY(room, account))"
      " WITHOUT ROWID"),
 };
@@ -121,7 +129,7 @@ void BringUpToDate(Sqlite& writer) {
   writer.Do("COMMIT");
 }
 
-void LookThrough(Sqlite& writer, const std::string& file) {
+void CheckIntegrity(Sqlite& writer, const std::string& file) {
   auto rows = writer.Ask("PRAGMA integrity_check(1)");
   if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
 }
@@ -138,8 +146,13 @@ bool IsFreshlyMended(const std::string& file) {
   return !none && age >= age.zero() && age < std::chrono::hours(24);
 }
 
-// Of a database that a killed server has left. The file itself goes last: what lies beside it is nothing without it.
+// What a killed server may have left of a database. The file itself goes last: the others are nothing without it.
 const char* const FilesOfOne[] = {"-journal", "-shm", "-wal", ""};
+
+void RemoveDatabase(const std::string& name) {
+  std::error_code none;
+  for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
+}
 
 void Mark(const std::string& file) {
   try {
@@ -148,19 +161,14 @@ void Mark(const std::string& file) {
   }
 }
 
-// Lies beside the file whose place it takes once it is whole. When that fails it is gone: changes need the room.
-class Fresh {
-public:
-  explicit Fresh(const std::string& file) : name(file + ".new") { Remove(); }
-  ~Fresh() { Remove(); }
+// A database is written beside the file whose place it takes once it is whole. When that fails nothing of it stays:
+// changes need the room.
+std::string NewOf(const std::string& file) { return file + ".new"; }
+struct Fresh {
+  explicit Fresh(const std::string& file) : name(NewOf(file)) { RemoveDatabase(name); }
+  ~Fresh() { RemoveDatabase(name); }
   Fresh(const Fresh&) = delete;
   const std::string name;
-
-private:
-  void Remove() const {
-    std::error_code none;
-    for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
-  }
 };
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
@@ -184,18 +192,18 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 
 Database::Database(const std::string& file, bool mayBeNew) : file(Prepared(file, mayBeNew)) {
   Open();
-  thread = std::thread([this] { Run(); });
-  placer = std::thread([this] { PutPagesInPlace(); });
+  changing = std::thread([this] { MakeChanges(); });
+  emptying = std::thread([this] { EmptyLog(); });
 }
 
 void Database::Open() {
   writer.emplace(file);
-  LookThrough(*writer, file);
+  CheckIntegrity(*writer, file);
   writer->Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
   for (const char* sql : Tables) writer->Do(sql);
   writer->Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
-  writer->Do(LargeLog.c_str());
-  placed = 0;
+  writer->Do(EmptyMuchLongerLog.c_str());
+  emptiedAt = 0;
   BringUpToDate(*writer);
 }
 
@@ -205,9 +213,9 @@ Database::~Database() {
     ending = true;
   }
   wished.Ring();
-  thread.join();
-  written.Ring();
-  placer.join();
+  changing.join();
+  logIsLong.Ring();
+  emptying.join();
 }
 
 Database::Reader::Reader(Database& from) : from(from), whole(from.inUse) {
@@ -241,10 +249,10 @@ void Database::Change(Work work) {
   made->get_future().get();
 }
 
-bool Database::FoundDamaged(const std::string& file) { return std::filesystem::exists(MarkOf(file)); }
+bool Database::IsMarkedDamaged(const std::string& file) { return std::filesystem::exists(MarkOf(file)); }
 
 void Database::RemoveHalfWritten(const std::string& file) {
-  for (const std::string& whole : {file, CopyOf(file)}) Fresh{whole};
+  for (const std::string& whole : {file, CopyOf(file)}) RemoveDatabase(NewOf(whole));
 }
 
 void Database::WriteCopy() {
@@ -262,7 +270,7 @@ void Database::WriteCopy() {
   Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
   try {
     Sqlite written(fresh.name);
-    LookThrough(written, file);
+    CheckIntegrity(written, file);
   } catch (const DamagedFile&) {  // the last good one stays
     TellDamaged();
     throw;
@@ -270,7 +278,7 @@ void Database::WriteCopy() {
   PutInPlace(fresh.name, copy);
 }
 
-void Database::LookForDamage(const std::exception_ptr& error) {
+void Database::TellIfDamaged(const std::exception_ptr& error) {
   try {
     std::rethrow_exception(error);
   } catch (const DamagedFile&) {
@@ -284,15 +292,15 @@ void Database::TellDamaged() {
   onDamaged();
 }
 
-void Database::TakeCopy(const std::string& file) {
+void Database::MendFromCopy(const std::string& file) {
   namespace fs = std::filesystem;
   const std::string copy = CopyOf(file), damaged = DamagedOf(file);
   if (!fs::exists(copy)) throw std::runtime_error("There is no copy of " + file);
-  const bool isThere = fs::exists(file), wasCutOff = !isThere && FoundDamaged(file);  // when it had been put aside
+  const bool isThere = fs::exists(file), wasCutOff = !isThere && IsMarkedDamaged(file);  // when it had been put aside
   const Fresh fresh(file);
   {
     Sqlite kept(copy);
-    LookThrough(kept, copy);
+    CheckIntegrity(kept, copy);
     kept.Do("VACUUM INTO ?", fresh.name);
     Sqlite mended(fresh.name);
     for (const char* sql : Tables) mended.Do(sql);
@@ -320,7 +328,7 @@ bool Database::Mend() {
   writer.reset();
   idle.clear();
   try {
-    TakeCopy(file);
+    MendFromCopy(file);
   } catch (...) {  // it goes on as it was
     writer.emplace(file);
     throw;
@@ -330,37 +338,37 @@ bool Database::Mend() {
   return true;
 }
 
-void Database::Run() {
+void Database::MakeChanges() {
   while (true) {
     {
       std::lock_guard lock(mutex);
       if (wishes.empty() && ending) return;
     }
-    std::vector<Wish> made;
-    MakeSome(made);
-    if (made.empty()) wished.Wait();
-    for (Wish& wish : made) {
-      if (wish.error) LookForDamage(wish.error);
+    std::vector<Wish> round;
+    MakeRound(round);
+    if (round.empty()) wished.Wait();
+    for (Wish& wish : round) {
+      if (wish.error) TellIfDamaged(wish.error);
       wish.done(wish.error);
     }
   }
 }
 
-bool Database::TakeNext(std::vector<Wish>& now) {
+bool Database::TakeNext(std::vector<Wish>& round) {
   std::lock_guard lock(mutex);
   if (wishes.empty()) return false;
-  now.push_back(std::move(wishes.extract(wishes.begin()).mapped()));
+  round.push_back(std::move(wishes.extract(wishes.begin()).mapped()));
   return true;
 }
 
-void Database::MakeSome(std::vector<Wish>& now) {
-  if (!TakeNext(now)) return;
+void Database::MakeRound(std::vector<Wish>& round) {
+  if (!TakeNext(round)) return;
   const auto end = std::chrono::steady_clock::now() + LongestRound;
   std::shared_lock whole(inUse);
   try {
     writer->Do("BEGIN IMMEDIATE");
     do {
-      Wish& wish = now.back();
+      Wish& wish = round.back();
       Working measured(wish.client);
       writer->Do("SAVEPOINT wish");
       try {
@@ -370,14 +378,14 @@ void Database::MakeSome(std::vector<Wish>& now) {
         writer->Do("ROLLBACK TO wish");
       }
       writer->Do("RELEASE wish");
-    } while (std::chrono::steady_clock::now() < end && TakeNext(now));
+    } while (std::chrono::steady_clock::now() < end && TakeNext(round));
     writer->Do("COMMIT");
-    if (writer->PagesWritten() - placed >= PagesAtOnce) {
-      placed = writer->PagesWritten();
-      written.Ring();
+    if (writer->PagesWritten() - emptiedAt >= LongLog) {
+      emptiedAt = writer->PagesWritten();
+      logIsLong.Ring();
     }
   } catch (...) {  // the disk is full or broken: nothing of this round was kept
-    for (Wish& wish : now)
+    for (Wish& wish : round)
       if (!wish.error) wish.error = std::current_exception();
     try {
       writer->Do("ROLLBACK");
@@ -386,9 +394,9 @@ void Database::MakeSome(std::vector<Wish>& now) {
   }
 }
 
-void Database::PutPagesInPlace() {
+void Database::EmptyLog() {
   while (true) {
-    written.Wait();
+    logIsLong.Wait();
     if (ending) return;
     try {
       Read([](Sqlite& read) { read.Do("PRAGMA wal_checkpoint"); });

@@ -41,13 +41,14 @@ public:
   void Change(Work work, Done done, double expected = 0);  // seconds; `done` is told on the database's thread
   void Change(Work work);                                  // waits for it, and throws what `work` threw
 
-  // A second file beside the first, whole at any time.
+  // A second file beside the first, whole at any time. When the first is damaged, the copy takes its place, with all
+  // that can still be read of the damaged one, which is put aside.
   static std::string CopyOf(const std::string& file) { return file + ".copy"; }
   void WriteCopy();  // of all that has been acknowledged; it reads the whole file, and leaves room for as much again
-  static bool FoundDamaged(const std::string& file);  // and not mended yet
-  static void TakeCopy(const std::string& file);      // with what can be read of the damaged one, which is put aside
-  bool Mend();                      // the same while it is in use, if it turned out to be damaged; all others wait
-  std::function<void()> onDamaged;  // told once, on any thread; none: nobody is there to mend it
+  static bool IsMarkedDamaged(const std::string& file);    // by a server that had no time to mend it
+  static void MendFromCopy(const std::string& file);       // while nobody uses it
+  bool Mend();                                             // while it is in use; all others wait. False: it is whole
+  std::function<void()> onDamaged;                         // told once, on any thread; none: nobody will mend it
   static void RemoveHalfWritten(const std::string& file);  // by a server that was killed
 
 private:
@@ -65,25 +66,25 @@ private:
     std::exception_ptr error;
   };
   void Open();
-  void LookForDamage(const std::exception_ptr& error);
+  void TellIfDamaged(const std::exception_ptr& error);
   void TellDamaged();
-  void Run();
-  bool TakeNext(std::vector<Wish>& now);
-  void MakeSome(std::vector<Wish>& now);
-  void PutPagesInPlace();
+  void MakeChanges();
+  void MakeRound(std::vector<Wish>& round);  // of changes that go to the disk together
+  bool TakeNext(std::vector<Wish>& round);
+  void EmptyLog();
 
   std::string file;
   std::atomic<bool> isDamaged = false;
   std::shared_mutex inUse;  // by whoever reads or writes; `Mend` has it alone
   std::optional<Sqlite> writer;
-  int placed = 0;    // so many of the pages that it has written went to their places, or are on their way
-  Bell written;      // enough for the next ones to go
+  int emptiedAt = 0;  // pages that it had written when the log was last emptied
+  Bell logIsLong;
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::multimap<double, Wish> wishes;
   Bell wished;
   std::atomic<bool> ending = false;
-  std::thread thread, placer;
+  std::thread changing, emptying;
 };
 
 }  // namespace Backend

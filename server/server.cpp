@@ -85,7 +85,7 @@ Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::stri
   const bool hasCopy = settings.copies && IsThere(copy);
   Database::RemoveHalfWritten(file);
   try {
-    if (hasCopy && Database::FoundDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
+    if (hasCopy && Database::IsMarkedDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
     const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");  // a first start writes it later
     return Database(file, !isSetUp && !IsThere(copy));
   } catch (const DamagedFile&) {
@@ -95,7 +95,7 @@ Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::stri
                " is damaged. Its copy takes its place, with all of it that can still be read; it is " + file +
                ".damaged then.");
   }
-  Database::TakeCopy(file);
+  Database::MendFromCopy(file);
   return Database(file, false);
 }
 
