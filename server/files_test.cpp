@@ -89,7 +89,7 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   const std::string file = folder + "/players.db";
   NewPlayer("ann");
   Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), "");
+  EXPECT_EQ(server->MendedFile(), "");
   const std::string id = NewPlayer("ann")->id;
   EXPECT_TRUE(FramesUntil([&] {
     return std::filesystem::exists(file + ".copy") &&
@@ -99,7 +99,7 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
     server.reset();
     std::ofstream(file) << content;
     Start({.copies = true});
-    EXPECT_EQ(server->CopyTaken(), file);
+    EXPECT_EQ(server->MendedFile(), file);
     EXPECT_EQ(NewPlayer("ann")->id, id);
   }
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
@@ -138,7 +138,7 @@ TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
   EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd')) << "as it was copied";
   save(3, 3);
   Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), "");
+  EXPECT_EQ(server->MendedFile(), "");
   players[3]->webPort = server->WebPort();
   EXPECT_EQ(players[3]->Call("GET", mine(3) + "/pearls")["value"], 3);
 }
@@ -292,9 +292,9 @@ TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtOnce) {
   EXPECT_GT(size, 16u << 20);
   std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(size / 2)) << std::string(300'000, '\xa5');
   Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), file);
+  EXPECT_EQ(server->MendedFile(), file);
   Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), "");
+  EXPECT_EQ(server->MendedFile(), "");
 }
 
 }  // namespace

@@ -74,23 +74,24 @@ bool IsThere(const std::string& file) {
   return std::filesystem::file_size(file, missing) > 0 && !missing;
 }
 
-// Has a server run here? Its operator may have written config.json before.
+// Has a server run here? config.json doesn't tell: its operator may have written it before.
 bool HasPlayers(const std::string& folder) {
   return std::ranges::any_of(std::array{"key", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"},
                              [&](const char* trace) { return std::filesystem::exists(folder + "/" + trace); });
 }
 
-Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::string& copyTaken) {
+Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::string& mendedFile) {
   const std::string file = settings.folder + "/players.db", copy = Database::CopyOf(file);
   const bool hasCopy = settings.copies && IsThere(copy);
   Database::RemoveHalfWritten(file);
   try {
     if (hasCopy && Database::IsMarkedDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
-    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");  // a first start writes it later
+    // A first start writes config.json later: without it nobody has played here yet, and all may begin anew.
+    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");
     return Database(file, !isSetUp && !IsThere(copy));
   } catch (const DamagedFile&) {
     if (!hasCopy) throw;
-    copyTaken = file;
+    mendedFile = file;
     LogWarning("Server: " + file +
                " is damaged. Its copy takes its place, with all of it that can still be read; it is " + file +
                ".damaged then.");
@@ -139,7 +140,7 @@ struct Server::Parts {
         lock(settings.folder),
         hadPlayers(HasPlayers(settings.folder)),
         key(KeyFile(settings), !std::filesystem::exists(settings.folder + "/players.db")),
-        database(OpenDatabase(settings, hadPlayers, copyTaken)),
+        database(OpenDatabase(settings, hadPlayers, mendedFile)),
         config(ConfigFile(settings), settings.partner,
                !IsSetUp(database, settings.folder + "/key", key.Derive("mark", "")) || copies),
         accounts(database, key, settings.limits),
@@ -147,12 +148,34 @@ struct Server::Parts {
         partner(database, rooms),
         web(network, workers, held, settings),
         links(network, relay, workers, accounts, rooms, held, settings) {
-    if (copies) database.onDamaged = [this] { workers.patient.Do({}, [this] { WriteCopy(); }); };
+    if (copies) database.onDamaged = [this] { workers.patient.Do({}, [this] { MendAndCopy(); }); };
     database.Change(
         [&](Sqlite& write) { write.Do("INSERT OR IGNORE INTO belongsTo VALUES(?)", key.Derive("mark", "")); });
+    accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
+    SetUpRooms(settings);
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
-    accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
+    std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
+                             CloudApi(accounts, database, rooms, config, places, settings.limits)};
+    if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
+    web.Start(std::move(apis));
+    links.Start();
+    if (copies) {
+      KeepKey(settings.folder + "/key");
+      CopyEachDay();
+    }
+    for (auto loop : {&network, &relay}) threads.emplace_back([loop] { Run(*loop); });
+  }
+
+  ~Parts() {
+    for (auto loop : {&network, &relay}) loop->stop();
+    for (std::thread& thread : threads) thread.join();
+    workers.Finish();
+    if (copies) MendAndCopy();
+  }
+
+  // The rooms know nobody here: who has to hear of what happens in them is told by these.
+  void SetUpRooms(const ServerSettings& settings) {
     rooms.hasGems = settings.partner;
     rooms.hasUmpire = !settings.limits.trustScores;
     rooms.bonuses = [this] { return config.Bonuses(); };
@@ -170,23 +193,6 @@ struct Server::Parts {
       auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };
       database.Change(keep, [](std::exception_ptr) {});
     };
-    std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
-                             CloudApi(accounts, database, rooms, config, places, settings.limits)};
-    if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
-    web.Start(std::move(apis));
-    links.Start();
-    if (copies) {
-      KeepKey(settings.folder + "/key");
-      CopyEachDay();
-    }
-    for (auto loop : {&network, &relay}) threads.emplace_back([loop] { Run(*loop); });
-  }
-
-  ~Parts() {
-    for (auto loop : {&network, &relay}) loop->stop();
-    for (std::thread& thread : threads) thread.join();
-    workers.Finish();
-    if (copies) WriteCopy();
   }
 
   static void Run(boost::asio::io_context& loop) {
@@ -199,7 +205,7 @@ struct Server::Parts {
     }
   }
 
-  void WriteCopy() {
+  void MendAndCopy() {
     try {
       if (database.Mend())
         LogWarning(
@@ -213,7 +219,7 @@ struct Server::Parts {
   }
 
   void CopyEachDay() {
-    workers.patient.Do({}, [this] { WriteCopy(); });
+    workers.patient.Do({}, [this] { MendAndCopy(); });
     nextCopy.expires_after(std::chrono::hours(24));
     nextCopy.async_wait([this](boost::system::error_code ended) {
       if (!ended) CopyEachDay();
@@ -224,11 +230,11 @@ struct Server::Parts {
   FolderLock lock;
   const bool hadPlayers;  // before the key was made
   Secrets::Key key;
-  Held held;  // ends after the network, where the last callers are forgotten
-  boost::asio::io_context relay{1}, network{1};
+  Held held;                                     // ends after the network, where the last callers are forgotten
+  boost::asio::io_context relay{1}, network{1};  // players' words; everything else that comes or goes
   boost::asio::steady_timer nextCopy{network};
   Workers workers;
-  std::string copyTaken;   // the damaged file; "": none
+  std::string mendedFile;
   std::string copyFailed;  // why the last one wasn't written, which is told once
   Database database;
   RemoteConfig config;
@@ -244,5 +250,5 @@ Server::Server(const ServerSettings& settings) : parts(std::make_unique<Parts>(s
 Server::~Server() = default;
 int Server::WebPort() const { return parts->web.Port(); }
 int Server::GamePort() const { return parts->links.Port(); }
-const std::string& Server::CopyTaken() const { return parts->copyTaken; }
+const std::string& Server::MendedFile() const { return parts->mendedFile; }
 std::string Server::ResetCode(std::string email) { return parts->accounts.ResetCode(email); }

@@ -12,7 +12,7 @@ public:
   ~Server();                                             // what it has acknowledged is on the disk
   int WebPort() const;
   int GamePort() const;
-  const std::string& CopyTaken() const;      // the file that was damaged, and went back to its last copy; "": none
+  const std::string& MendedFile() const;     // damaged at this start, and mended from its last copy; "": none
   std::string ResetCode(std::string email);  // for the page /reset of the web side; throws why there is none
 
 private:

@@ -56,7 +56,7 @@ void ConnectHome(const std::string& host) {
                                                           .copies = true,
                                                           .limits = {.messagesEachSecond = 400, .trustScores = true}});
     Cloud().address = "http://127.0.0.1:" + std::to_string(OwnServer()->WebPort());
-    if (const std::string& file = OwnServer()->CopyTaken(); !file.empty()) trouble = {"LK.CopyTaken", file};
+    if (const std::string& file = OwnServer()->MendedFile(); !file.empty()) trouble = {"LK.CopyTaken", file};
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());
     Cloud().address.clear();
