@@ -34,10 +34,10 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr size_t Bare = 8 << 10;                     // bytes that a connection takes before it says anything
-constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
-constexpr auto ForPasswords = std::chrono::seconds(10);
-constexpr auto ToReadTheLast = std::chrono::seconds(2);
+constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
+constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
+constexpr auto ForPasswords = std::chrono::seconds(10);  // so long one may wait to be checked
+constexpr auto ToReadTheLast = std::chrono::seconds(2);  // until the caller has read the last answer
 
 // To set a text to nothing keeps its memory.
 template <class What>
@@ -122,7 +122,13 @@ struct WebListener {
 
 namespace {
 
-// One caller, who may ask several times over the same connection.
+// One caller, who may ask several times over the same connection. A call takes this way:
+// - `ReadHead`, `OnHead`, `ReadBody`, `OnBody`: it comes in. Who sends a long body has to say first who he is.
+// - `Enter`: at his address's turn a thread of the door goes on. `Answer` finds out who asks, and for what.
+// - `Work`, at his account's turn, finds out what it costs.
+// - `Hand`, at his address's turn for calls of that cost, gives it to the threads for them, which do it: `WorkNow`.
+// - `Write`, `WriteOn`: the answer, which came at once or later, goes out. Then the next call is read.
+// It comes in and goes out on the network's thread. For who is sent away meanwhile nothing more is done.
 class WebConnection : public std::enable_shared_from_this<WebConnection> {
 public:
   WebConnection(std::shared_ptr<WebListener> from, tcp::socket socket)
@@ -162,7 +168,7 @@ private:
     waiting = listener->waiters.Add(request.caller, SendAway());
   }
 
-  size_t Size() const {
+  size_t Size() const {  // the parser and the request have the head, too, with more around it
     return Bare + 3 * headLength + unseen.capacity() + request.body.capacity() + response.body().capacity();
   }
   void Count(size_t moved) { listener->held.Count(holding, Size(), moved); }
@@ -374,7 +380,7 @@ private:
     });
   }
 
-  void HangUp() {
+  void HangUp() {  // without a word
     End();
     stream.close();
     listener->held.Remove(holding);
@@ -415,7 +421,7 @@ private:
   Client client;
   std::optional<WebListener::Place> place;
   Account player;
-  Turn turn, callersTurn;  // until the answer is there
+  Turn turn, callersTurn;  // of his account and of his address, until the answer is there
   http::response<http::string_body> response;
   std::optional<http::response_serializer<http::string_body>> writer;
   bool keepOpen = false, answered = false;
