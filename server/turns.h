@@ -1,5 +1,5 @@
-// Everyone may have so much worked on at once, and so much more wait until one of them ends; nobody else waits for it.
-// Of those who wait the lowest place is next. Safe to use from any thread.
+// Each caller may have `most` things worked on at once. More of his wait in a line of his own, where the lowest place
+// is next: nobody else waits for them. Safe to use from any thread.
 #pragma once
 #include <functional>
 #include <map>
@@ -19,8 +19,9 @@ public:
   static const Refusal TooMany;
   Turns(int most, size_t mostWaiting) : most(most), mostWaiting(mostWaiting) {}
 
-  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. When too many
-  // wait the highest place is refused: this one, or `later` of somebody else gets none.
+  // Gives a turn if there is one. Else `later` gets it, on the thread on which another turn of `who` ends. When too
+  // many wait, the highest place has to go: this one is refused with `TooMany`, or an older `later` is called without a
+  // turn.
   Turn Take(const std::string& who, double place, std::function<void(Turn)> later);
   void Close();  // nobody gets one any more
 

@@ -51,13 +51,13 @@ private:
 
 class Crew {
 public:
-  // So many at once; the polite give way to the others when processors are few. Who has taken only `little` lately goes
-  // before nobody who has taken less.
+  // `most` at once; the polite give way to the others when processors are few. Who has taken no more than `little`
+  // lately is like who has taken nothing.
   explicit Crew(int most, int politeness = 0, double little = NextToNothing);
   ~Crew() { Finish(); }
-  // Of each kind that somebody waits for, one is done after the other: however many want one, the others go on.
+  // The kinds for which somebody waits take turns: however many want one of them, the others go on.
   void Do(const Client& client, std::function<void()> work, int kind = 0);
-  void Finish();  // what is being done still is, the rest isn't
+  void Finish();  // what was begun; the rest is forgotten
 
 private:
   struct Job {
@@ -76,12 +76,14 @@ private:
 };
 
 struct Workers {
+  // Taken by an address before its callers say who they are, by an account, by all accounts of an address, and by all
+  // in a network who had passwords checked.
   Shares callers, accounts, households, guessers;
   // Looks who calls, which takes the same short time for everybody: new addresses don't go before those of players.
   Crew door{1, 0, 0.5};
-  Crew quick{2};         // nobody waits here behind
-  Crew patient{2, 5};    // what is known to be long, or wanted by who has taken much,
-  Crew passwords{2, 5};  // or hashes one
+  Crew quick{2};         // short calls, of who has taken little
+  Crew patient{2, 5};    // long ones, and all of who has taken much
+  Crew passwords{2, 5};  // what hashes a password
 
   void Finish() {
     for (Crew* crew : {&door, &quick, &patient, &passwords}) crew->Finish();
