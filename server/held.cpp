@@ -40,8 +40,8 @@ void Held::Remove(uint64_t place) {
   if (const auto holder = holders.extract(place)) all -= holder.mapped().size;
 }
 
-// All are looked at, so it makes room for many. What somebody holds counts for his network and for his account: a
-// neighbour doesn't pay for him, and more accounts or addresses don't help him.
+// To look at all takes a while, so it makes room for many. What somebody holds counts for his network and for his
+// account: a neighbour doesn't pay for him, and more accounts or addresses don't help him.
 void Held::MakeRoom() {
   std::unordered_map<std::string_view, double> heldBy;
   for (const auto& [place, holder] : holders)

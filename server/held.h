@@ -1,7 +1,6 @@
 // What callers hold of the server's memory: calls on their way in, those that wait for their answers, answers on their
-// way out, and game links until they show a key. Each counts from its first byte here until its last is gone; what is
-// only promised doesn't. When all hold too much together, those go who hold most for longest without moving: whoever
-// reads or sends steadily stays. For the network's thread.
+// way out, and game links until they show a key. When all together hold too much, those are sent away who hold most for
+// longest without moving: whoever reads or sends steadily stays. For the network's thread.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -17,9 +16,9 @@ public:
   explicit Held(size_t most = 128 << 20) : most(most) {}  // bytes, of all together; the largest answer takes 12 MB
 
   uint64_t Add(const std::string& caller, std::function<void()> sendAway);  // which is kept as long as it counts
-  // From here on he has to move. His account: once it is known.
+  // Something new begins, for which he has not stood yet. His account: once it is known.
   void Begin(uint64_t place, const std::string& caller, const std::string& account = "");
-  void Count(uint64_t place, size_t size, size_t moved);  // so much it holds now, after so much came or went
+  void Count(uint64_t place, size_t size, size_t moved);  // bytes that he holds now, and that came or went just now
   void Remove(uint64_t place);
   void Clear() { auto forgotten = std::exchange(holders, {}); }
 

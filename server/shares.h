@@ -11,7 +11,7 @@ namespace Backend {
 
 constexpr double NextToNothing = 0.001;  // seconds
 
-class Share {  // what has been taken fades: of a second a third is left after ten
+class Share {  // of one caller. What was taken fades: of a second a third is left after ten
 public:
   void Add(double seconds);
   double Taken() const;
@@ -27,7 +27,7 @@ private:
 struct Client {
   std::shared_ptr<Share> own, address;
 
-  // In a queue, the lowest is next. In seconds: `expected` that it will take, up to `little` all are alike.
+  // In a queue, where the lowest is next. Seconds: `expected` that it will take, and how `little` is like nothing.
   double Place(double expected = 0, double little = NextToNothing) const;
   bool HasTakenMuch() const;
   void Count(double seconds) const;
