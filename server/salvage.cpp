@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
@@ -39,6 +40,8 @@ uint64_t ShortNumber(std::string_view bytes, size_t& at) {  // as long as it has
   return number << 8 | NumberAt(bytes, at++, 1);
 }
 
+// First the kinds of all values, then the values. Kind 0 is nothing, 1 to 6 are integers, 7 is a decimal, 8 and 9 are
+// the integers 0 and 1, even ones from 12 on bytes, which are our flags, odd ones texts.
 Row Values(std::string_view content) {
   Row row;
   size_t at = 0, value = ShortNumber(content, at);
@@ -80,13 +83,16 @@ public:
     Rows rows;
     try {
       const std::string page = Page(number);
-      const size_t start = number == 1 ? 100 : 0, kind = NumberAt(page, start, 1);
-      rows.areNumbered = kind == 13;
-      if (kind != 2 && kind != 10 && kind != 13) return rows;
-      for (size_t i = 0; i < NumberAt(page, start + 3, 2); i++) {
+      const size_t head = number == 1 ? 100 : 0;  // the file's own lies before it
+      constexpr uint64_t numbered = 13, byKey = 10, byKeyAndLeadsOn = 2;
+      const uint64_t kind = NumberAt(page, head, 1);
+      rows.areNumbered = kind == numbered;
+      if (kind != numbered && kind != byKey && kind != byKeyAndLeadsOn) return rows;
+      const size_t way = kind == byKeyAndLeadsOn ? 4 : 0;  // to another page: in the head, and before each row
+      for (size_t i = 0; i < NumberAt(page, head + 3, 2); i++) {
         try {
-          const size_t at = NumberAt(page, start + (kind == 2 ? 12 : 8) + 2 * i, 2);
-          rows.all.push_back(Cell(page, kind == 2 ? at + 4 : at, rows.areNumbered));
+          const size_t at = NumberAt(page, head + 8 + way + 2 * i, 2);
+          rows.all.push_back(ReadRow(page, at + way, rows.areNumbered));
         } catch (const Unreadable&) {}
       }
     } catch (const Unreadable&) {}
@@ -104,16 +110,20 @@ private:
     return content;
   }
 
-  Row Cell(std::string_view page, size_t at, bool isNumbered) {
-    const size_t length = ShortNumber(page, at);
-    const Row number(isNumbered ? 1 : 0, isNumbered ? SqlValue(int64_t(ShortNumber(page, at))) : SqlValue());
+  // So much of a row lies on its own page, the rest of a long one on pages that only it has.
+  static size_t LengthHere(size_t length, bool isNumbered) {
     const size_t most = isNumbered ? Size - 35 : (Size - 12) * 64 / 255 - 23, least = (Size - 12) * 32 / 255 - 23;
+    if (length <= most) return length;
+    const size_t fillsOthers = least + (length - least) % (Size - 4);
+    return fillsOthers <= most ? fillsOthers : least;
+  }
+
+  Row ReadRow(std::string_view page, size_t at, bool isNumbered) {
+    const size_t length = ShortNumber(page, at);
+    Row row;
+    if (isNumbered) row.emplace_back(int64_t(ShortNumber(page, at)));
     if (length > count * Size || at > page.size()) throw Unreadable();
-    size_t here = length;
-    if (length > most) {
-      here = least + (length - least) % (Size - 4);
-      if (here > most) here = least;
-    }
+    const size_t here = LengthHere(length, isNumbered);
     std::string content(page.substr(at, here));
     for (size_t next = length > here ? NumberAt(page, at + here, 4) : 0; content.size() < length;) {
       const std::string more = Page(next);
@@ -121,8 +131,7 @@ private:
       next = NumberAt(more, 0, 4);
       if ((next == 0) != (content.size() == length)) throw Unreadable();
     }
-    Row row = Values(content);
-    row.insert(row.begin(), number.begin(), number.end());
+    std::ranges::move(Values(content), std::back_inserter(row));
     return row;
   }
 
@@ -184,6 +193,8 @@ struct Table {
   std::vector<std::string> types;
 };
 
+// All rows that can be read are put beside the copy's tables, into "newer_…" ones, or "doubtful_…" ones if a row's key
+// seems wrong. At last the newer replace what the copy has, and the doubtful only fill gaps.
 class Salvaging {
 public:
   Salvaging(const std::string& copy, const std::string& damaged) : file(copy) {
@@ -196,7 +207,7 @@ public:
         Do(std::string("CREATE TEMP TABLE ") + kind + name + " AS SELECT * FROM " + name + " WHERE 0");
     }
     Pages pages(damaged);
-    for (size_t page = 1; page <= pages.Count(); page++) Take(pages.Read(page));
+    for (size_t page = 1; page <= pages.Count(); page++) Take(FindTables(pages.Read(page)));
     KeepPairs("account", "name", "id");
     KeepPairs("purse", "number", "owner");
     for (const std::string name : TablesByForm) {
@@ -233,29 +244,40 @@ private:
     return sound;
   }
 
-  void Take(const Pages::Rows& rows) {
-    struct Found {
-      SqlValue place;
-      Row row;
-      const Table* table;
-    };
-    std::vector<Found> all;
+  struct Found {
+    SqlValue key;  // by which a page has its rows in order
+    Row row;
+    const Table* table;
+  };
+
+  std::vector<Found> FindTables(const Pages::Rows& rows) {
+    std::vector<Found> found;
     for (const Row& read : rows.all) {
       Row row = read;
-      if (rows.areNumbered && row.size() > 1) row.erase(row.begin() + (row[1].index() == 0));  // it may be a column
+      // Where the number is the table's first column, that is stored as nothing; else it belongs to no column.
+      if (rows.areNumbered && row.size() > 1) row.erase(row.begin() + (row[1].index() == 0));
       auto table = std::ranges::find_if(
           tables, [&](const Table& one) { return one.isNumbered == rows.areNumbered && one.Fits(row); });
-      if (table != tables.end() && std::ranges::all_of(row, IsWhole)) all.push_back({read[0], std::move(row), &*table});
+      if (table != tables.end() && std::ranges::all_of(row, IsWhole))
+        found.push_back({read[0], std::move(row), &*table});
     }
+    return found;
+  }
+
+  // Its key was written over, and not that of the one beside it.
+  static bool IsAstray(const std::vector<Found>& all, size_t i) {
     auto areInOrder = [&](size_t one, size_t other) {  // also with what would lie before the first or behind the last
-      return one >= all.size() || other >= all.size() || all[one].place <= all[other].place;
+      return one >= all.size() || other >= all.size() || all[one].key <= all[other].key;
     };
+    return areInOrder(i - 1, i + 1) &&
+           ((!areInOrder(i - 1, i) && !areInOrder(i - 2, i)) || (!areInOrder(i, i + 1) && !areInOrder(i, i + 2)));
+  }
+
+  void Take(const std::vector<Found>& all) {
     for (size_t i = 0; i < all.size(); i++) {
-      const auto& [place, row, table] = all[i];
-      // Its key was written over, not that of the one beside it: it only fills a gap.
-      const bool isAstray = areInOrder(i - 1, i + 1) && ((!areInOrder(i - 1, i) && !areInOrder(i - 2, i)) ||
-                                                         (!areInOrder(i, i + 1) && !areInOrder(i, i + 2)));
-      file.Do(Keep("INSERT INTO " + ((isAstray ? "doubtful_" : "newer_") + table->name) + table->unlessKnown), row);
+      const auto& [key, row, table] = all[i];
+      const std::string to = (IsAstray(all, i) ? "doubtful_" : "newer_") + table->name;
+      file.Do(Keep("INSERT INTO " + to + table->unlessKnown), row);
     }
   }
 
