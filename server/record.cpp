@@ -70,7 +70,7 @@ void AddValues(std::vector<Value>& all, const std::string& path, const Json& val
   all.push_back({path, ToSql(value), ordering ? SqlValue(Parent(parent)) : SqlValue()});
 }
 
-int64_t Remove(Sqlite& database, const std::string& path) {  // gives the bytes that it took
+int64_t RemoveValue(Sqlite& database, const std::string& path) {  // gives the bytes that it took
   const int64_t size = SizeAt(database, path);
   if (size > 0) database.Do("DELETE FROM record WHERE path = ?", path);
   return size;
@@ -78,7 +78,7 @@ int64_t Remove(Sqlite& database, const std::string& path) {  // gives the bytes 
 
 int64_t Set(Sqlite& database, const Change& change) {
   const std::string& path = change.path;
-  const int64_t before = Remove(database, path) + Size(database, path);
+  const int64_t before = RemoveValue(database, path) + Size(database, path);
   if (before > 0) database.Do("DELETE FROM record WHERE path > ? AND path < ?", First(path), End(path));
   if (change.values.empty()) return -before;
   for (auto& [place, value, list] : change.values)
@@ -130,7 +130,7 @@ Json Read(Sqlite& database, const std::string& path) {
 int64_t Size(Sqlite& database, const std::string& path) { return SizeBetween(database, First(path), End(path)); }
 
 size_t Change::Steps() const {
-  return size_t(std::count(path.begin() + long(known), path.end(), '/')) + std::max<size_t>(values.size(), 1);
+  return size_t(std::count(path.begin() + long(mapUpTo), path.end(), '/')) + std::max<size_t>(values.size(), 1);
 }
 
 std::vector<Change> Prepare(const std::string& base, const Json& values) {
@@ -142,10 +142,10 @@ std::vector<Change> Prepare(const std::string& base, const Json& values) {
   }
   std::ranges::sort(changes, {}, &Change::path);  // a map goes before what lies below it, which then changes that map
   std::string_view before;
-  for (Change& change : changes) {  // what lies above the path before as well is a map already
+  for (Change& change : changes) {  // what lies above the path before as well is a map by then
     const auto apart = std::ranges::mismatch(before, change.path).in2;
     const size_t slash = std::string_view(change.path.begin(), apart).rfind('/');
-    change.known = slash == std::string::npos ? 0 : slash;
+    change.mapUpTo = slash == std::string::npos ? 0 : slash;
     before = change.path;
   }
   return changes;
@@ -154,11 +154,15 @@ std::vector<Change> Prepare(const std::string& base, const Json& values) {
 int64_t Make(Sqlite& database, const std::vector<Change>& changes) {
   int64_t grown = 0;
   for (const Change& change : changes) {
-    for (std::string above = Parent(change.path); above.size() > change.known; above = Parent(above))
-      grown -= Remove(database, above);
+    for (std::string above = Parent(change.path); above.size() > change.mapUpTo; above = Parent(above))
+      grown -= RemoveValue(database, above);
     grown += Set(database, change);
   }
   return grown;
+}
+
+int64_t Update(Sqlite& database, const std::string& base, const Json& values) {
+  return Make(database, Prepare(base, values));
 }
 
 std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,

@@ -24,22 +24,23 @@ Json Read(Sqlite& database, const std::string& path);     // null when nothing i
 int64_t Size(Sqlite& database, const std::string& path);  // bytes of all values below it, with their paths
 
 // Sets each path below `base` to its value, replacing what was there; null removes. Other paths stay as they are.
-// It is made ready first, so that nobody waits for that at the database. Gives by how many bytes all has grown.
+// Gives by how many bytes all has grown.
+int64_t Update(Sqlite& database, const std::string& base, const Json& values);
+
+// The same in two steps. Only the second one needs the database, where others wait meanwhile.
 struct Value {
   std::string path;
-  SqlValue value, list;
+  SqlValue value;
+  SqlValue list;  // that is ordered by this value; none: it orders nothing
 };
 struct Change {
   std::string path;
   std::vector<Value> values;
-  size_t known;          // so much of the path leads to a map; further down a plain value may stand, which becomes one
+  size_t mapUpTo;        // so much of the path leads to a map; further down a plain value may stand, which becomes one
   size_t Steps() const;  // looks into the database, about
 };
 std::vector<Change> Prepare(const std::string& base, const Json& values);
 int64_t Make(Sqlite& database, const std::vector<Change>& changes);
-inline int64_t Update(Sqlite& database, const std::string& base, const Json& values) {
-  return Make(database, Prepare(base, values));
-}
 
 // The last `count` children of a list, ordered by their child "Score" and then by key, lowest first.
 std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,
