@@ -63,6 +63,17 @@ const Refusal TooManyGuesses(429,
                              "that lets you in at once.");
 const Refusal TooManyAccounts(429, "Many players have signed up from here. Please try again in a few minutes.");
 
+using Guesses = std::vector<std::pair<Allowances*, std::string>>;  // which each guess counts for
+
+bool TakeAll(const Guesses& guesses) {  // or none: what isn't tried is no guess
+  for (auto guess = guesses.begin(); guess != guesses.end(); ++guess) {
+    if (guess->first->Take(guess->second)) continue;
+    while (guess != guesses.begin()) (--guess)->first->GiveBack(guess->second);
+    return false;
+  }
+  return true;
+}
+
 int64_t Now() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
       .count();
@@ -172,13 +183,9 @@ Cost Accounts::CostOfSignIn(const std::string& name, const std::string& caller, 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                              const std::string& earlier) {
   const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
-  std::vector<std::pair<Allowances*, std::string>> counts{{&guessesHere, place}};
+  Guesses counts{{&guessesHere, place}};
   if (!isKnown) counts.insert(counts.end(), {{&guessesAtAccount, account.name}, {&guessesOfCaller, caller}});
-  for (auto count = counts.begin(); count != counts.end(); ++count) {
-    if (count->first->Take(count->second)) continue;
-    while (count != counts.begin()) (--count)->first->GiveBack(count->second);  // what isn't tried is no guess
-    throw TooManyGuesses;
-  }
+  if (!TakeAll(counts)) throw TooManyGuesses;
   // Sign-up once cut longer ones without a word: who was cut gets in with what he chose.
   const std::string cut = FirstLetters(password, LongestPassword);
   if (!Secrets::IsPassword(password, account.password) &&
@@ -300,7 +307,19 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
   onSessionsEnded(account->id);
 }
 
-// A session that has ended opens no door any more, but still tells who has been here: its role is 'past'.
+// Ten devices are enough for anyone; the oldest has to sign in again. A session that has ended opens no door any more,
+// but still tells who has been here: its role is 'past'.
+static void KeepTenSessions(Sqlite& write, const std::string& name, const char* role) {
+  write.Do(
+      "UPDATE session SET role = 'past' WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"
+      " WHERE name = ?1 AND role = ?2 ORDER BY created DESC LIMIT 1 OFFSET 9)",
+      name, role);
+  write.Do(
+      "DELETE FROM session WHERE name = ?1 AND role = 'past' AND created < (SELECT created FROM session"
+      " WHERE name = ?1 AND role = 'past' ORDER BY created DESC LIMIT 1 OFFSET 9)",
+      name);
+}
+
 std::string Accounts::StartSession(const Account& account, Role role, const std::string& caller) {
   const std::string& name = role == Role::Record ? account.name : account.id;
   std::string token = Secrets::RandomText(43);
@@ -313,15 +332,7 @@ std::string Accounts::StartSession(const Account& account, Role role, const std:
         " WHERE name = ?2",
         Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller),
         key.Derive("caller", NetworkOf(caller)));
-    // Ten devices are enough for anyone; the oldest has to sign in again.
-    write.Do(
-        "UPDATE session SET role = 'past' WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"
-        " WHERE name = ?1 AND role = ?2 ORDER BY created DESC LIMIT 1 OFFSET 9)",
-        name, Text(role));
-    write.Do(
-        "DELETE FROM session WHERE name = ?1 AND role = 'past' AND created < (SELECT created FROM session"
-        " WHERE name = ?1 AND role = 'past' ORDER BY created DESC LIMIT 1 OFFSET 9)",
-        name);
+    KeepTenSessions(write, name, Text(role));
   });
   return token;
 }
