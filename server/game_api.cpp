@@ -69,6 +69,19 @@ std::string LeaguePlayer(std::string player) {
   return player;
 }
 
+// False: he has told one of this battle already. Only his latest are kept.
+bool AddResult(Sqlite& write, int64_t now, const Room& room, const std::string& player, const std::string& outcome) {
+  auto told = write.Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ? AND time <= ?", room.id, player,
+                        now - WatchedMatch::Shortest.count(), now);
+  if (told.Next()) return false;
+  write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room.id, player, room.Other(player), outcome);
+  write.Do(
+      "DELETE FROM result WHERE name = ?1 AND rowid <= (SELECT rowid FROM result WHERE name = ?1"
+      " ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
+      player, int64_t(MostLatest));
+  return true;
+}
+
 class GameServer {
 public:
   GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner)
@@ -155,19 +168,10 @@ public:
     if (outcome != "200" && outcome != "0" && outcome != "406") throw Refusal(400, "This is no result of a match.");
     auto room = rooms.LastOf(player, TextIfThere(body, "room"));
     if (!room || !room->met) throw Refusal(409, "You have played no match.");
-    const int64_t now = time(nullptr);
     database.Change([&](Sqlite& write) {
-      if (write
-              .Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ? AND time <= ?", room->id, player,
-                   now - WatchedMatch::Shortest.count(), now)
-              .Next())
-        return;
-      write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
-      write.Do(
-          "DELETE FROM result WHERE name = ?1 AND rowid <= (SELECT rowid FROM result WHERE name = ?1"
-          " ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
-          player, int64_t(MostLatest));
-      if (IsComputer(player) && outcome == "0") CountWin(write, room->host, player, now / 60);
+      const int64_t now = time(nullptr);
+      if (AddResult(write, now, *room, player, outcome) && IsComputer(player) && outcome == "0")
+        CountWin(write, room->host, player, now / 60);
     });
     rooms.TakeResult(player, room->id, outcome);
     return ToWeb(Success());
