@@ -34,6 +34,17 @@ using namespace Backend;
 
 namespace {
 
+// Older servers left their files open to every user of the computer.
+void CloseToOthers(const std::string& folder) {
+  using std::filesystem::perms;
+  std::error_code gone;
+  for (auto& entry : std::filesystem::directory_iterator(folder))
+    for (const char* name : {"players.db", "config.json", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"})
+      if (entry.path().filename().string().starts_with(name))
+        std::filesystem::permissions(entry, perms::group_all | perms::others_all, std::filesystem::perm_options::remove,
+                                     gone);
+}
+
 // Two servers on one folder would each know half of the rooms.
 class FolderLock {
 public:
@@ -46,14 +57,7 @@ public:
       close(file);
       throw std::runtime_error("Another server uses " + folder);
     }
-    // Older servers left them open to every user of the computer, and what has come of them since.
-    using std::filesystem::perms;
-    std::error_code gone;
-    for (auto& entry : std::filesystem::directory_iterator(folder))
-      for (const char* name : {"players.db", "config.json", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"})
-        if (entry.path().filename().string().starts_with(name))
-          std::filesystem::permissions(entry, perms::group_all | perms::others_all,
-                                       std::filesystem::perm_options::remove, gone);
+    CloseToOthers(folder);
   }
   ~FolderLock() { close(file); }
 

@@ -33,14 +33,13 @@ struct WebAnswer {
 
 using Reply = std::function<void(WebAnswer)>;  // exactly once, from any thread
 
-// What a call is known to cost. Each kind has threads of its own. Of the first kind those of a caller who turns out to
-// take much are of the second.
+// What a call is known to cost. Calls of one kind don't wait for those of another.
 enum class Cost {
-  Little,
+  Little,         // counts as `Much` for who has taken much of the server's time lately
   Much,           // large records, leaderboards
-  Password,       // hashes one
-  KnownPassword,  // the same for who has signed in before: strangers don't keep him waiting,
-  PasswordAgain,  // nor does who signs in again and again
+  Password,       // hashes one, for somebody new at this place
+  KnownPassword,  // for who has signed in there before
+  PasswordAgain,  // for who does so again and again
 };
 
 struct Route {
@@ -52,7 +51,8 @@ struct Route {
   std::function<void(const Account& player, size_t length)> takesLong;
 };
 
-// Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.
+// Routes are made by `Open` and `Signed`. Whoever has not signed in gets no further than the door of a signed one. What
+// hashes a password goes through `Slow` as well, what may take long through `Large`, which asks whether it will.
 Route Open(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer);
 template <class Answer> Route Signed(std::string method, std::string path, Answer answer) {
   if constexpr (std::is_invocable_v<Answer, const Account&, const WebRequest&, Reply>) {  // answers when it is ready
