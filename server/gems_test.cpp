@@ -164,10 +164,13 @@ TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
   for (auto words : {R"({"IsZORPMode":false,"ZORPBet":50})", R"({"IsZORPMode":true,"ZORPBet":5})"})
     EXPECT_EQ(ann->Call("PUT", "/room", {{"security", 0}, {"bet", Bet}, {"zorpid", 1}, {"extra_data", words}})["code"],
               400);
-  const std::string room = Meet()["room"], pool = PoolOf(*ann);
-  for (int i = 0; i < 10; i++) {  // throw-away purses keep nobody out
-    auto eve = NewPlayer("eve" + std::to_string(i));
-    SignIn(*eve);
+  std::vector<std::unique_ptr<TestPlayer>> eves;
+  for (int i = 0; i < 10; i++) {
+    eves.push_back(NewPlayer("eve" + std::to_string(i)));
+    SignIn(*eves.back());
+  }
+  const std::string room = Meet()["room"], pool = PoolOf(*ann);  // from now on he has 4 seconds to say who he is
+  for (auto& eve : eves) {                                       // throw-away purses keep nobody out
     EXPECT_GT(eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"], 0);
     EXPECT_EQ(Add(*eve, pool, 5), 200);
   }
