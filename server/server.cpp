@@ -138,6 +138,8 @@ bool IsSetUp(Database& database, const std::string& keyFile, const std::string& 
 
 }  // namespace
 
+// Its threads: one at each port takes callers in. `network` reads and writes what they say, `workers` do what they ask.
+// `relay` has only the words of players, so that no match waits for any of that. The database has two of its own.
 struct Server::Parts {
   explicit Parts(const ServerSettings& settings)
       : copies(settings.copies),
@@ -234,8 +236,8 @@ struct Server::Parts {
   FolderLock lock;
   const bool hadPlayers;  // before the key was made
   Secrets::Key key;
-  Held held;                                     // ends after the network, where the last callers are forgotten
-  boost::asio::io_context relay{1}, network{1};  // players' words; everything else that comes or goes
+  Held held;  // ends after the network, where the last callers are forgotten
+  boost::asio::io_context relay{1}, network{1};
   boost::asio::steady_timer nextCopy{network};
   Workers workers;
   std::string mendedFile;

@@ -1,6 +1,19 @@
 // The server, whole: accounts, records, rooms and links. It runs from its construction to its destruction, on threads
 // of its own; any program can hold one. The game does when it is told of no other. All behind this header lives in the
 // namespace Backend, so that no name of the server meets one of the game.
+//
+// In the order in which a call meets them:
+//   listen, web_server                        it comes in at a port, and its answer goes out
+//   waiters, shares, turns, workers, held     who is next, on which thread, and what all may hold together
+//   web, *_routes, game_api                   who answers which call; api.md has them all
+//   allowance, repeats                        how often somebody may do a thing, and what he says twice
+//   accounts, secrets                         who he is
+//   record, boards, league, partner, reports  what is kept of him, of his wins and his gems
+//   database, sqlite, salvage                 the file in which that lies
+// And while two play:
+//   game_links, talk_turns                    what each says to the other
+//   rooms, spoilsports                        who meets whom
+//   watched_match, two_lines, stakes          how far their match is, who wins, and who pays when it breaks off
 #pragma once
 #include <memory>
 
