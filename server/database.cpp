@@ -9,6 +9,8 @@
 
 namespace Backend {
 
+namespace fs = std::filesystem;
+
 namespace {
 
 constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was changed goes to the disk
@@ -141,8 +143,7 @@ std::string DamagedOf(const std::string& file) { return file + ".damaged"; }
 // What was mended proves itself for a day before it replaces the copy that it was mended from.
 bool IsFreshlyMended(const std::string& file) {
   std::error_code none;
-  const auto age =
-      std::filesystem::file_time_type::clock::now() - std::filesystem::last_write_time(DamagedOf(file), none);
+  const auto age = fs::file_time_type::clock::now() - fs::last_write_time(DamagedOf(file), none);
   return !none && age >= age.zero() && age < std::chrono::hours(24);
 }
 
@@ -151,7 +152,18 @@ const char* const FilesOfOne[] = {"-journal", "-shm", "-wal", ""};
 
 void RemoveDatabase(const std::string& name) {
   std::error_code none;
-  for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
+  for (const char* part : FilesOfOne) fs::remove(name + part, none);
+}
+
+// With all that lies beside it. The damaged one before it stays, too.
+void PutAside(const std::string& file) {
+  const std::string damaged = DamagedOf(file);
+  const bool isThere = fs::exists(file);
+  for (const char* part : FilesOfOne) {
+    if (isThere && fs::exists(damaged + part)) fs::rename(damaged + part, damaged + ".before" + part);
+    if (fs::exists(file + part)) fs::rename(file + part, damaged + part);
+  }
+  if (isThere) fs::last_write_time(damaged, fs::file_time_type::clock::now());
 }
 
 void Mark(const std::string& file) {
@@ -173,7 +185,6 @@ struct Fresh {
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
 const std::string& Prepared(const std::string& file, bool mayBeNew) {
-  namespace fs = std::filesystem;
   if (fs::exists(file)) {
     if (fs::is_empty(file)) throw DamagedFile(file, "it is empty");
     return file;
@@ -249,7 +260,7 @@ void Database::Change(Work work) {
   made->get_future().get();
 }
 
-bool Database::IsMarkedDamaged(const std::string& file) { return std::filesystem::exists(MarkOf(file)); }
+bool Database::IsMarkedDamaged(const std::string& file) { return fs::exists(MarkOf(file)); }
 
 void Database::RemoveHalfWritten(const std::string& file) {
   for (const std::string& whole : {file, CopyOf(file)}) RemoveDatabase(NewOf(whole));
@@ -265,7 +276,7 @@ void Database::WriteCopy() {
   });
   constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
   std::error_code unknown;                   // then there seems to be room without end
-  if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
+  if (fs::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
     throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
   Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
   try {
@@ -293,10 +304,10 @@ void Database::TellDamaged() {
 }
 
 void Database::MendFromCopy(const std::string& file) {
-  namespace fs = std::filesystem;
   const std::string copy = CopyOf(file), damaged = DamagedOf(file);
   if (!fs::exists(copy)) throw std::runtime_error("There is no copy of " + file);
-  const bool isThere = fs::exists(file), wasCutOff = !isThere && IsMarkedDamaged(file);  // when it had been put aside
+  // A server may have been killed when it had put the damaged one aside, and nothing in its place yet.
+  const bool isThere = fs::exists(file), isAside = !isThere && IsMarkedDamaged(file);
   const Fresh fresh(file);
   {
     Sqlite kept(copy);
@@ -306,13 +317,9 @@ void Database::MendFromCopy(const std::string& file) {
     for (const char* sql : Tables) mended.Do(sql);
     BringUpToDate(mended);
   }
-  Salvage(fresh.name, wasCutOff ? damaged : file);
+  Salvage(fresh.name, isAside ? damaged : file);
   Mark(file);
-  for (const char* part : FilesOfOne) {
-    if (isThere && fs::exists(damaged + part)) fs::rename(damaged + part, damaged + ".before" + part);
-    if (fs::exists(file + part)) fs::rename(file + part, damaged + part);
-  }
-  if (isThere) fs::last_write_time(damaged, fs::file_time_type::clock::now());
+  PutAside(file);
   try {
     PutInPlace(fresh.name, file);
   } catch (const std::runtime_error&) {
