@@ -50,8 +50,8 @@ public:
   }
 
   WebAnswer Identify(const Json& body) {
-    std::string userId, token = accounts.Identify(TextOf(body, "device"), TextOf(body, "name"), userId);
-    return ToWeb({{"userId", userId}, {"token", token}});
+    const Accounts::Identity identity = accounts.Identify(TextOf(body, "device"), TextOf(body, "name"));
+    return ToWeb({{"userId", identity.userId}, {"token", identity.token}});
   }
 
   WebAnswer SetProfile(const Account& account, const Json& body) {

@@ -213,7 +213,7 @@ void Accounts::SetProfile(const Account& account, const std::string& display, co
   });
 }
 
-std::string Accounts::Identify(const std::string& device, const std::string& name, std::string& userId) {
+Accounts::Identity Accounts::Identify(const std::string& device, const std::string& name) {
   if (device.size() < 16 || device.size() > 200) throw Refusal(400, "A device's secret has 16 to 200 characters.");
   const std::string kept = CleanText(name, 60);
   if (kept.empty()) throw Refusal(400, "Choose a name.");
@@ -222,12 +222,12 @@ std::string Accounts::Identify(const std::string& device, const std::string& nam
   };
   const std::vector<std::string> spellings = Spellings(name);
   auto known = std::ranges::find_if(spellings, [&](auto& spelled) { return Find(idOf(spelled)).has_value(); });
-  userId = idOf(known == spellings.end() ? kept : *known);
-  return key.Seal("identity", userId + ' ' + kept, IdentityValid);
+  const std::string userId = idOf(known == spellings.end() ? kept : *known);
+  return {userId, key.Seal("identity", userId + ' ' + kept, IdentityValid)};
 }
 
-Account Accounts::SignInAs(const std::string& identity, const std::string& caller) {
-  std::string opened = key.Open("identity", identity);
+Account Accounts::SignInAs(const std::string& token, const std::string& caller) {
+  std::string opened = key.Open("identity", token);
   if (opened.empty()) throw Refusal(401, "This sign-in is too old. Please sign in again.");
   size_t blank = opened.find(' ');
   std::string name = opened.substr(0, blank);

@@ -43,8 +43,11 @@ public:
   void SetProfile(const Account& account, const std::string& display, const std::string& photo);
 
   // Sign-in by choosing a name instead of a password. The device's own secret keeps the same name on another apart.
-  std::string Identify(const std::string& device, const std::string& name, std::string& userId);  // gives a signed text
-  Account SignInAs(const std::string& identity, const std::string& caller);                       // creates it if new
+  struct Identity {
+    std::string userId, token;
+  };
+  Identity Identify(const std::string& device, const std::string& name);
+  Account SignInAs(const std::string& token, const std::string& caller);  // creates the account if it is new
 
   // The game server's door: the players above, and their computer accounts. Others know them by the id.
   Account EnterGame(const std::string& name, const std::string& password, const std::string& caller,
