@@ -60,6 +60,42 @@ bool IsLarge(const Account& player, const WebRequest&) { return player.size < 0 
 
 bool IsLong(const Account&, const WebRequest& request) { return request.body.size() > LongBody; }
 
+// What a game asks to write, of the player's record and of his entries on leaderboards.
+struct RecordUpdate {
+  std::vector<Record::Change> changes;
+  std::map<std::string, BoardEntry> entries;  // a game names the same one for each region
+
+  size_t Steps() const {
+    size_t steps = entries.size() * EntrySteps;
+    for (const Record::Change& change : changes) steps += change.Steps();
+    return steps;
+  }
+};
+
+RecordUpdate ReadUpdate(const Account& account, const WebRequest& request) {
+  RecordUpdate update;
+  const std::string base = Record::CleanPath(request.path.substr(Prefix.size()));
+  const Json asked = request.Body();
+  Json values = Json::object();
+  for (auto& [below, value] : asked.items()) {
+    const std::string path = Record::CleanPath(base + '/' + Record::CleanPath(below));
+    if (auto entry = ReadBoardEntry(account, path, value)) update.entries[entry->kind + '/' + entry->board] = *entry;
+    else if (MayWrite(account, path)) values[below] = value;
+    else throw Refusal(403, "This is not yours to write: " + path);
+  }
+  update.changes = Record::Prepare(base, values);
+  return update;
+}
+
+// Refuses what makes the record larger than `largest`.
+void ChangeRecord(Sqlite& write, const Account& account, const std::vector<Record::Change>& changes, int64_t largest) {
+  const int64_t grown = Record::Make(write, changes);
+  if (!write.Do("UPDATE account SET size = size + ? WHERE id = ? AND size IS NOT NULL", grown, account.id))
+    write.Do("UPDATE account SET size = ? WHERE id = ?", Record::Size(write, "users/" + account.id), account.id);
+  if (grown > 0 && write.Ask("SELECT 1 FROM account WHERE id = ? AND size > ?", account.id, largest).Next())
+    throw Refusal(413, "This record would be too large.");
+}
+
 // Reads and writes what players may, and no more of it than a game needs.
 class Records {
 public:
@@ -75,37 +111,21 @@ public:
   }
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
-    Count(account, request.body.size());
-    const std::string base = Record::CleanPath(request.path.substr(Prefix.size()));
-    const Json asked = request.Body();
-    Json values = Json::object();
-    std::map<std::string, BoardEntry> entries;  // a game names the same one for each region
-    for (auto& [below, value] : asked.items()) {
-      const std::string path = Record::CleanPath(base + '/' + Record::CleanPath(below));
-      if (auto entry = ReadBoardEntry(account, path, value)) entries[entry->kind + '/' + entry->board] = *entry;
-      else if (MayWrite(account, path)) values[below] = value;
-      else throw Refusal(403, "This is not yours to write: " + path);
-    }
-    auto changes = Record::Prepare(base, values);
-    size_t steps = entries.size() * EntrySteps;
-    for (const Record::Change& change : changes) steps += change.Steps();
-    if (double(request.body.size() + steps * StepCounts) > most)
+    const size_t size = request.body.size();
+    Count(account, size);
+    RecordUpdate update = ReadUpdate(account, request);
+    const size_t steps = update.Steps();
+    if (double(size + steps * StepCounts) > most)
       throw Refusal(413, "This is too much for one update.");  // it would be tomorrow, too
     Count(account, steps * StepCounts);
-    auto work = [changes = std::move(changes), entries = std::move(entries), account, largest = largest,
-                 trustScores = trustScores](Sqlite& write) {
-      const int64_t grown = Record::Make(write, changes);
-      for (auto& [place, entry] : entries) PutOnBoards(write, account, entry, trustScores);
-      if (changes.empty()) return;
-      if (!write.Do("UPDATE account SET size = size + ? WHERE id = ? AND size IS NOT NULL", grown, account.id))
-        write.Do("UPDATE account SET size = ? WHERE id = ?", Record::Size(write, "users/" + account.id), account.id);
-      if (grown > 0 && write.Ask("SELECT 1 FROM account WHERE id = ? AND size > ?", account.id, largest).Next())
-        throw Refusal(413, "This record would be too large.");
+    auto work = [update = std::move(update), account, largest = largest, trustScores = trustScores](Sqlite& write) {
+      if (!update.changes.empty()) ChangeRecord(write, account, update.changes, largest);
+      for (auto& [place, entry] : update.entries) PutOnBoards(write, account, entry, trustScores);
     };
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
     };
-    const double expected = double(steps) * StepTakes + double(request.body.size()) * ByteTakes;
+    const double expected = double(steps) * StepTakes + double(size) * ByteTakes;
     database.Change(std::move(work), std::move(done), expected);
   }
 
