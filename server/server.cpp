@@ -78,21 +78,24 @@ bool IsThere(const std::string& file) {
   return std::filesystem::file_size(file, missing) > 0 && !missing;
 }
 
+// A first start makes, in this order: the file `key`, players.db, config.json, and in players.db a mark of the key.
+// What is missing although something later is there has been lost, and the server doesn't start without it; else it is
+// new.
+
 // Has a server run here? config.json doesn't tell: its operator may have written it before.
-bool HasPlayers(const std::string& folder) {
+bool HasRun(const std::string& folder) {
   return std::ranges::any_of(std::array{"key", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"},
                              [&](const char* trace) { return std::filesystem::exists(folder + "/" + trace); });
 }
 
-Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::string& mendedFile) {
+Database OpenDatabase(const ServerSettings& settings, bool hasRun, std::string& mendedFile) {
   const std::string file = settings.folder + "/players.db", copy = Database::CopyOf(file);
   const bool hasCopy = settings.copies && IsThere(copy);
   Database::RemoveHalfWritten(file);
   try {
     if (hasCopy && Database::IsMarkedDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
-    // A first start writes config.json later: without it nobody has played here yet, and all may begin anew.
-    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");
-    return Database(file, !isSetUp && !IsThere(copy));
+    const bool hadOne = (hasRun && IsThere(settings.folder + "/config.json")) || IsThere(copy);
+    return Database(file, !hadOne);
   } catch (const DamagedFile&) {
     if (!hasCopy) throw;
     mendedFile = file;
@@ -126,11 +129,10 @@ std::string ConfigFile(const ServerSettings& settings) {
   return file;
 }
 
-// The key's mark is the last that a first start writes. Older servers wrote none.
-bool IsSetUp(Database& database, const std::string& keyFile, const std::string& mark) {
+bool HasMark(Database& database, const std::string& keyFile, const std::string& mark) {
   return database.Read([&](Sqlite& read) {
     auto kept = read.Ask("SELECT key FROM belongsTo");
-    if (!kept.Next()) return read.Ask("SELECT 1 FROM account").Next();
+    if (!kept.Next()) return read.Ask("SELECT 1 FROM account").Next();  // older servers wrote none
     if (kept.Text(0) != mark) throw DamagedFile(keyFile, "players.db belongs to another one");
     return true;
   });
@@ -144,11 +146,11 @@ struct Server::Parts {
   explicit Parts(const ServerSettings& settings)
       : copies(settings.copies),
         lock(settings.folder),
-        hadPlayers(HasPlayers(settings.folder)),
+        hasRun(HasRun(settings.folder)),
         key(KeyFile(settings), !std::filesystem::exists(settings.folder + "/players.db")),
-        database(OpenDatabase(settings, hadPlayers, mendedFile)),
+        database(OpenDatabase(settings, hasRun, mendedFile)),
         config(ConfigFile(settings), settings.partner,
-               !IsSetUp(database, settings.folder + "/key", key.Derive("mark", "")) || copies),
+               !HasMark(database, settings.folder + "/key", key.Derive("mark", "")) || copies),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds), settings.now),
         partner(database, rooms),
@@ -234,7 +236,7 @@ struct Server::Parts {
 
   const bool copies;
   FolderLock lock;
-  const bool hadPlayers;  // before the key was made
+  const bool hasRun;  // before the key was made
   Secrets::Key key;
   Held held;  // ends after the network, where the last callers are forgotten
   boost::asio::io_context relay{1}, network{1};

@@ -14,6 +14,9 @@
 //   game_links, talk_turns                    what each says to the other
 //   rooms, spoilsports                        who meets whom
 //   watched_match, two_lines, stakes          how far their match is, who wins, and who pays when it breaks off
+//
+// A `caller` is an address as limits count it, a `network` the larger one around it: see listen.h. A `player` is known
+// to others, and in all rooms, by his account's id; the account's name, often an e-mail address, is only his.
 #pragma once
 #include <memory>
 
