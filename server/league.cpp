@@ -80,42 +80,69 @@ std::string OpponentIn(Sqlite& database, const std::string& match, const std::st
   return owners.Next() ? owners.Text(0) : "";
 }
 
+// What one of the two tells, and what is known besides.
+struct ToldResult {
+  std::string match, account, player, outcome;
+  std::string seen;                       // by the umpire, as games tell it; "na": the match goes on, "": nobody saw it
+  std::string opponent, opponentsPlayer;  // "": he hasn't said yet for whom he plays
+
+  bool GoesOn() const { return seen == "na"; }
+};
+
+static std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account) {
+  auto rows = database.Ask("SELECT player FROM league WHERE room = ? AND account = ?", match, account);
+  return rows.Next() ? rows.Text(0) : "";
+}
+
+// Nobody tells a result in the other one's name, but for who has won by the umpire: nobody gives that away.
+static bool MaySpeak(Sqlite& database, const ToldResult& told) {
+  const bool hasWon = told.seen == "win" && told.outcome == "win";
+  if (told.player == told.opponentsPlayer && !hasWon) return false;
+  const bool isNamed = !told.opponentsPlayer.empty() || !PlayerOf(database, told.match, told.account).empty();
+  return isNamed || told.outcome != "lose" || told.seen.empty();  // else whose defeat would it be?
+}
+
+// An account speaks for one of the league's players in a match.
+static void KeepWord(Sqlite& database, const ToldResult& told, const std::string& word) {
+  database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", told.match, told.account,
+              told.player);
+  if (!database.Do("UPDATE league SET last = ? WHERE room = ? AND account = ? AND player = ?", word, told.match,
+                   told.account, told.player))
+    throw Refusal(403, "This is another player's result.");
+}
+
+static LeagueWord CompareWithOpponent(Sqlite& database, const ToldResult& told) {
+  auto other =
+      database.Ask("SELECT ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", told.match, told.opponent);
+  if (!other.Next() || told.player == told.opponentsPlayer) return LeagueWord::First;
+  const std::string his = other.Text(0);
+  const std::string fitting = told.outcome == "win" ? "lose" : told.outcome == "lose" ? "win" : told.outcome;
+  if (his == fitting) return LeagueWord::Agreed;
+  const bool sawEnd = !told.seen.empty() && !told.GoesOn();
+  return his.empty() || sawEnd ? LeagueWord::First : LeagueWord::Disputed;
+}
+
 LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result,
                             const std::string& seen) {
-  const std::string player = TextOf(result, "playerId"), told = TextOf(result, "matchOutcome"), whole = result.dump(),
-                    key = KeyOf(match);
-  const std::string outcome = told == "na" && !seen.empty() ? seen : told;
-  const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
-  const std::string opponent = OpponentIn(database, match, account);
-  if (opponent.empty()) return LeagueWord::Disputed;
-  if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", key, account, whole).Next())
+  ToldResult told{KeyOf(match), account, TextOf(result, "playerId"), TextOf(result, "matchOutcome"), seen, "", ""};
+  if (told.outcome == "na" && !seen.empty()) told.outcome = seen;
+  told.opponent = OpponentIn(database, match, account);
+  if (told.opponent.empty()) return LeagueWord::Disputed;
+  const std::string word = result.dump();
+  if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", told.match, account, word)
+          .Next())
     return LeagueWord::Known;
-  auto playerOf = [&](const std::string& one) {
-    auto rows = database.Ask("SELECT player FROM league WHERE room = ? AND account = ?", key, one);
-    return rows.Next() ? rows.Text(0) : "";
-  };
-  const std::string others = playerOf(opponent);
-  const bool hasWon = seen == "win" && outcome == seen;  // nobody gives that away
-  if (others == player && !hasWon) return LeagueWord::Disputed;
-  const bool isNamed = !others.empty() || !playerOf(account).empty();
-  if (outcome == "lose" && !seen.empty() && !isNamed) return LeagueWord::Disputed;  // whose defeat?
-  // An account speaks for one of the league's players in a match.
-  database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", key, account, player);
-  if (!database.Do("UPDATE league SET last = ? WHERE room = ? AND account = ? AND player = ?", whole, key, account,
-                   player))
-    throw Refusal(403, "This is another player's result.");
-  const bool goesOn = seen == "na", givesUp = goesOn && outcome == "lose";
-  if (!seen.empty() && outcome != seen && !givesUp) return LeagueWord::Disputed;
-  if (goesOn && outcome == seen) return LeagueWord::First;  // and he may tell how it ends
-  if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", outcome, key,
-                   account))
+  told.opponentsPlayer = PlayerOf(database, told.match, told.opponent);
+  if (!MaySpeak(database, told)) return LeagueWord::Disputed;
+  KeepWord(database, told, word);
+  const bool givesUp = told.GoesOn() && told.outcome == "lose";
+  if (!seen.empty() && told.outcome != seen && !givesUp) return LeagueWord::Disputed;
+  if (told.GoesOn() && !givesUp) return LeagueWord::First;  // and he may tell how it ends
+  if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", told.outcome,
+                   told.match, account))
     return LeagueWord::Disputed;  // of this battle he has told another
-  database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", ThisMinute() + ToldFor, key);
-  auto other = database.Ask("SELECT ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
-  if (!other.Next() || others == player) return LeagueWord::First;
-  if (other.Text(0) == theirs) return LeagueWord::Agreed;
-  const bool sawEnd = !seen.empty() && !goesOn;
-  return other.Text(0).empty() || sawEnd ? LeagueWord::First : LeagueWord::Disputed;
+  database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", ThisMinute() + ToldFor, told.match);
+  return CompareWithOpponent(database, told);
 }
 
 }  // namespace Backend
