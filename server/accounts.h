@@ -71,8 +71,8 @@ public:
 
 private:
   struct Guesser {
-    std::string place;  // of this account's guesses
-    bool isKnown;       // there
+    std::string place;  // the account with his device or his address: its guesses there are counted by themselves
+    bool isKnown;       // the account has signed in there before
   };
   std::optional<Account> Ask(const char* sql, const std::string& value);
   std::optional<Account> Find(const std::string& name);

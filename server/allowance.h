@@ -1,4 +1,4 @@
-// How much somebody may do: so much at once, and it comes back bit by bit.
+// How much somebody may do: `most` at once. What he has taken comes back bit by bit, all of it within `seconds`.
 #pragma once
 #include <algorithm>
 #include <chrono>

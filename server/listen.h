@@ -33,9 +33,9 @@ public:
   int Port() const;
   void Open(std::function<void(boost::asio::ip::tcp::socket)> whoTakes);  // which works on the network's thread
 
-  static constexpr double InVain = 20;  // so many calls counts one that was hung up before it was answered
-  const std::shared_ptr<Shares> calls = std::make_shared<Shares>();  // of each address, not of time
-  double mostCalls = 400;  // of one address in ten seconds; with more it is a crowd. Set before it opens
+  const std::shared_ptr<Shares> calls = std::make_shared<Shares>();  // how often each address has called of late
+  static constexpr double InVain = 20;  // so often, when it was hung up before it was answered
+  double mostCalls = 400;               // of one address in ten seconds; with more it is a crowd. Set before it opens
 
 private:
   using Clock = std::chrono::steady_clock;

@@ -414,7 +414,7 @@ private:
   const bool isProxy;
   uint64_t waiting = 0, holding = 0;
   beast::tcp_stream stream;
-  std::string unseen;  // what has been read besides
+  std::string unseen;  // has been read, and not been looked at
   std::optional<http::request_parser<http::empty_body>> parser;
   size_t headLength = 0, bodyLength = 0;
   WebRequest request;
