@@ -116,13 +116,31 @@ TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {
   const std::string file = folder + "/some.jsonl";
   Backend::Reports reports(file, {}, 40'000);
   for (int number = 0; number < 6; number++) reports.Add({{"league", number}}, "10.0.0.1");
+  reports.Add({{"account", "neighbour"}}, "10.0.1.1");
   for (int number = 0; number < 2000; number++)
-    reports.Add({{"stranger", number}}, "10.0.1." + std::to_string(number % 20));
+    reports.Add({{"account", "stranger"}, {"number", number}}, "10.0.1." + std::to_string(number % 20));
   std::ifstream lines(file);
   const std::string all{std::istreambuf_iterator(lines), {}};
   EXPECT_LE(all.size(), 40'100u);
   EXPECT_THAT(all, testing::AllOf(testing::HasSubstr(R"({"league":0})"), testing::HasSubstr(R"({"league":5})")));
-  EXPECT_THAT(all, testing::HasSubstr(R"({"stranger":1999})")) << "the oldest go first";
+  EXPECT_THAT(all, testing::HasSubstr("neighbour"));
+  EXPECT_THAT(all, testing::HasSubstr(R"("number":1999})")) << "the oldest go first";
+}
+
+TEST_F(ServerTest, NobodyTellsSoMuchThatOthersCantTellTheirLeagueMatch) {
+  Start({.limits = {.reports = 2}});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
+  SetUpBattle(*ann, *bob);
+  auto tell = [](TestPlayer& teller, const char* outcome, int score) {
+    const Json result{
+        {"playerId", teller.name}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", score}, {"gameTime", 9}}}};
+    return teller.Ask("POST", "/api/scoring/external/vorlank/cup", result.dump()).status;
+  };
+  std::vector<int> told;
+  for (int score : {1, 2, 3}) told.push_back(tell(*bob, "lose", score));
+  EXPECT_EQ(told, (std::vector{200, 200, 429}));
+  EXPECT_EQ(tell(*ann, "win", 1), 200);
 }
 
 TEST_F(ServerTest, ResultsAreKeptOfMatchesAndOnlyTheLast) {

@@ -96,7 +96,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                const auto room = rooms.Met(player.id, match, opponent);
                if (!room && opponent.empty())  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
-               league->Count(request.caller);
+               league->Count(player.id);
                const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
                LeagueWord word{};
                database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result, seen); });

@@ -21,7 +21,13 @@ namespace {
 // Enough to tell the busiest apart, and too little to know an address by.
 std::string NetworksMark(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
 
-std::string BeginningOf(const std::string& line) { return line.substr(0, std::size(R"({"from":"abcd")") - 1); }
+// Of a line: that of its network, and with the account where the server has named one.
+std::pair<std::string, std::string> BeginningsOf(const std::string& line) {
+  constexpr size_t from = std::string_view(R"({"from":"abcd")").size();
+  constexpr std::string_view named = R"(,"report":{"account":")";
+  const bool isNamed = std::string_view(line).substr(std::min(from, line.size())).starts_with(named);
+  return {line.substr(0, from), line.substr(0, isNamed ? line.find('"', from + named.size()) : from)};
+}
 
 // So much each may keep that all of them together have `room`.
 uintmax_t FairPart(const std::map<std::string, uintmax_t>& told, uintmax_t room) {
@@ -57,13 +63,22 @@ void Reports::Keep(const Json& report, const std::string& caller) {
 }
 
 void Reports::MakeRoom() const {
-  std::map<std::string, uintmax_t> told;
+  std::map<std::string, uintmax_t> networks;
+  std::map<std::string, std::map<std::string, uintmax_t>> told;
   std::string line, kept;
-  for (std::ifstream lines(file); std::getline(lines, line);) told[BeginningOf(line)] += line.size() + 1;
-  const uintmax_t part = FairPart(told, longest / 2);
-  for (auto& [from, size] : told) size -= std::min(size, part);  // what has to go
   for (std::ifstream lines(file); std::getline(lines, line);) {
-    uintmax_t& surplus = told[BeginningOf(line)];
+    const auto [network, teller] = BeginningsOf(line);
+    networks[network] += line.size() + 1;
+    told[network][teller] += line.size() + 1;
+  }
+  const uintmax_t networksPart = FairPart(networks, longest / 2);
+  for (auto& [network, tellers] : told) {
+    const uintmax_t part = FairPart(tellers, networksPart);
+    for (auto& [teller, size] : tellers) size -= std::min(size, part);  // what has to go
+  }
+  for (std::ifstream lines(file); std::getline(lines, line);) {
+    const auto [network, teller] = BeginningsOf(line);
+    uintmax_t& surplus = told[network][teller];
     if (surplus == 0) kept += line + '\n';
     surplus -= std::min<uintmax_t>(surplus, line.size() + 1);
   }

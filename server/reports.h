@@ -1,5 +1,6 @@
 // What games report, one JSON object a line, each with the time at which it came. Of a file that is full half goes: the
-// oldest lines of those addresses from which most has come. However much strangers tell, what others told stays.
+// oldest lines of those addresses from which most has come, and there of the accounts that told most. However much
+// strangers tell, or a neighbour, what others told stays.
 #pragma once
 #include <cstdint>
 #include <mutex>
