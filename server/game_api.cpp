@@ -90,8 +90,9 @@ public:
         database(database),
         partner(partner),
         joins(limits.joins, TenMinutes),
-        numbersNamed(limits.numbers, TenMinutes),
-        numbersNamedFrom(limits.numbers * Household, TenMinutes) {}
+        guesses(limits.numbers, TenMinutes),
+        guessesFrom(limits.numbers * Household, TenMinutes),
+        sharedGuesses(limits.numbers * 2 / 3) {}
 
   WebAnswer Login(const Json& body, const std::string& caller) {
     const Account player =
@@ -125,8 +126,11 @@ public:
     wished.number = PrivateNumber(about, wished.extraData.size());
     wished.version = VersionIn(about);
     CheckBet(wished.bet, about);
-    CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
-    return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
+    const std::string number = wished.number;
+    CheckGuesses(number, player, request.caller);  // the answer tells whether somebody has it
+    const Room made = rooms.Create(std::move(wished));
+    CountGuess(number, player, request.caller);
+    return ToWeb(Describe(Success(), made));
   }
 
   WebAnswer JoinRoom(const std::string& player, const Json& body) {
@@ -143,7 +147,10 @@ public:
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
     const std::string number = request.Query("number"), leaguePlayer = LeaguePlayer(request.Query("league_player"));
-    CountNumber(number, player, request.caller);
+    CheckGuesses(number, player, request.caller);
+    const std::vector<Room> open = rooms.Open(player, number, leaguePlayer);
+    if (std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
+      CountGuess(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
     for (const Room& room : rooms.Open(player, number, leaguePlayer)) list.push_back(Describe(Answer::object(), room));
     answer["roomlist"] = list;
@@ -212,9 +219,17 @@ public:
   }
 
 private:
-  void CountNumber(const std::string& number, const std::string& player, const std::string& caller) {
-    if (!number.empty() && !(numbersNamed.Take(player) && numbersNamedFrom.Take(caller)))
+  // Who names a number that leads to nobody may be guessing. New accounts are easily had, so their guesses count for
+  // the address, too; but a player's first few don't, or strangers there would keep friends from meeting.
+  void CheckGuesses(const std::string& number, const std::string& player, const std::string& caller) {
+    const double left = guesses.Left(player);
+    if (!number.empty() && (left < 1 || (left <= sharedGuesses && guessesFrom.Left(caller) < 1)))
       throw Refusal(429, "These were many numbers. Please try again in a few minutes.");
+  }
+  void CountGuess(const std::string& number, const std::string& player, const std::string& caller) {
+    if (number.empty()) return;
+    if (guesses.Left(player) <= sharedGuesses) guessesFrom.Take(caller);
+    guesses.Take(player);
   }
   void RequirePartner() const {
     if (!partner) throw Refusal(501, "This server has no gem pools.");
@@ -223,8 +238,9 @@ private:
   Accounts& accounts;
   Rooms& rooms;
   Database& database;
-  Partner* const partner;  // none: nobody plays for gems here
-  Allowances joins, numbersNamed, numbersNamedFrom;
+  Partner* const partner;                  // none: nobody plays for gems here
+  Allowances joins, guesses, guessesFrom;  // of private rooms' numbers
+  const double sharedGuesses;
 };
 
 // In words that the game can read.

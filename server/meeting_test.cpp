@@ -157,6 +157,19 @@ TEST_F(ServerTest, OthersKnowNobodysAccountNameOrPrivateNumber) {
   }
 }
 
+TEST_F(ServerTest, FriendsMeetByNumberHoweverManyAreGuessedAtTheirAddress) {
+  Start({.limits = {.numbers = 3}});
+  int guesses = 0;
+  for (int i = 0; i < 18; i++) {
+    auto thief = NewPlayer("thief " + std::to_string(i));
+    while (thief->Call("GET", "/rooms?number=x" + std::to_string(guesses))["code"] == 0) guesses++;
+  }
+  EXPECT_EQ(guesses, 18 * 2 + 15) << "two each, and those of the address";
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  const Json room = ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"4711"})");
+  for (int i = 0; i < 5; i++) EXPECT_EQ(bob->Call("GET", "/rooms?number=4711")["roomlist"][0]["room"], room["room"]);
+}
+
 TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
   auto ann = NewPlayer("ann");
   auto number = [](const std::string& value) { return R"({"IsPrivateRoom":true,"PrivateRoomPin":)" + value + "}"; };
