@@ -115,13 +115,17 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
         accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller, TextIfThere(body, "earlier")),
         request.caller);
   };
-  auto cost = [&accounts](auto& request) {
+  auto signInPrice = [&accounts](auto& request) {
     const Json body = request.Body();
-    return accounts.CostOfSignIn(TextOf(body, "email"), request.caller, TextIfThere(body, "earlier"));
+    return accounts.PriceOfSignIn(TextOf(body, "email"), request.caller, TextIfThere(body, "earlier"));
+  };
+  auto signUpPrice = [&accounts](auto& request) {
+    return accounts.PriceOfSignUp(TextOf(request.Body(), "email"), request.caller);
   };
   return {
-      Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); })),
-      Slow(Open("POST", "/accounts/signin", signIn), cost),
+      Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); }),
+           signUpPrice),
+      Slow(Open("POST", "/accounts/signin", signIn), signInPrice),
       Open("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
       Open("POST", "/identity/signin",
            [=, &accounts](auto& request) {

@@ -173,11 +173,20 @@ Account Accounts::SignIn(const std::string& name, const std::string& password, c
   return account;
 }
 
-Cost Accounts::CostOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier) {
+Price Accounts::PriceOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier) {
   const auto account = Find(name);
-  if (!account || account->password.empty()) return Cost::Little;
-  if (!WhoGuesses(*account, caller, earlier).isKnown) return Cost::Password;
-  return quickSignIns.Left(account->name) < 1 ? Cost::PasswordAgain : Cost::KnownPassword;
+  if (!account) return {};
+  const auto [place, isKnown] = WhoGuesses(*account, caller, earlier);
+  if (account->password.empty()) return {Cost::Little, place};
+  if (!isKnown) return {Cost::Password, place};
+  return {quickSignIns.Left(account->name) < 1 ? Cost::PasswordAgain : Cost::KnownPassword, place};
+}
+
+Price Accounts::PriceOfSignUp(const std::string& name, const std::string& caller) {
+  Price known = PriceOfSignIn(name, caller);
+  if (known.cost == Cost::Little) known.cost = Cost::Password;
+  if (!known.account.empty()) known.account += " again";  // its owner doesn't wait for those
+  return known;
 }
 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,

@@ -153,13 +153,27 @@ TEST_F(ServerTest, WhoSignsInAgainAndAgainWaitsAmongHisLike) {
   accounts.Create("ann@sea", "secret", "home");
   std::vector<Backend::Cost> costs;
   for (auto where : {"home", "home", "work", "home", "home", "home", "home", "home", "home", "home", "home"}) {
-    costs.push_back(accounts.CostOfSignIn("ann@sea", where));
+    costs.push_back(accounts.PriceOfSignIn("ann@sea", where).cost);
     accounts.StartSession(accounts.SignIn("ann@sea", "secret", where), Backend::Role::Record, where);
   }
   std::vector expected(11, KnownPassword);
   expected[0] = expected[2] = Password;
   expected[10] = PasswordAgain;
   EXPECT_EQ(costs, expected);
+}
+
+TEST_F(ServerTest, WhoSignsInOverManyConnectionsWaitsAsOne) {
+  auto ann = NewPlayer(), eve = NewPlayer();
+  ann->SignUp("ann@sea", "secret");
+  eve->SignUp("eve@sea", "secret");
+  const std::string url = "http://127.0.0.1:" + std::to_string(server->WebPort()) + "/accounts/signin";
+  constexpr int many = 40;
+  int answered = 0;
+  for (int i = 0; i < many; i++)
+    eve->web.Send({"POST", url, {}, R"({"email":"eve@sea","password":"secret"})"}, [&](auto&) { answered++; });
+  EXPECT_TRUE(FramesUntil([&] { return answered > 0; }));
+  EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"secret"})").status, 200);
+  EXPECT_LT(answered, many / 2);
 }
 
 TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {

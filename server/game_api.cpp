@@ -152,7 +152,7 @@ public:
     if (std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
       CountGuess(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
-    for (const Room& room : rooms.Open(player, number, leaguePlayer)) list.push_back(Describe(Answer::object(), room));
+    for (const Room& room : open) list.push_back(Describe(Answer::object(), room));
     answer["roomlist"] = list;
     return ToWeb(answer);
   }
@@ -250,13 +250,18 @@ WebAnswer Refuse(int status, const std::string& why) { return ToWeb(Answer{{"cod
 
 WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner) {
   auto server = std::make_shared<GameServer>(accounts, rooms, database, limits, partner);
-  auto cost = [&accounts](const WebRequest& request) {
+  auto loginPrice = [&accounts](const WebRequest& request) {
     const Json body = request.Body();
-    return accounts.CostOfSignIn(TextOf(body, "user"), request.caller, TextIfThere(body, "earlier"));
+    return accounts.PriceOfSignIn(TextOf(body, "user"), request.caller, TextIfThere(body, "earlier"));
+  };
+  auto registerPrice = [&accounts](const WebRequest& request) {
+    return accounts.PriceOfSignUp(TextOf(request.Body(), "user"), request.caller);
   };
   std::vector<Route> routes = {
-      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }), cost),
-      Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body(), request.caller); })),
+      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),
+           loginPrice),
+      Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body(), request.caller); }),
+           registerPrice),
       Signed("PUT", "/room", [=](auto& player, auto& request) { return server->CreateRoom(player.id, request); }),
       Signed("POST", "/room", [=](auto& player, auto& request) { return server->JoinRoom(player.id, request.Body()); }),
       Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.id); }),

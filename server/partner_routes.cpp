@@ -63,9 +63,10 @@ WebAnswer AnswerPool(Partner& partner, const Account& player, const WebRequest& 
 }  // namespace
 
 WebApi PartnerApi(Accounts& accounts, Partner& partner) {
-  auto cost = [&accounts](const WebRequest& request) {
+  auto price = [&accounts](const WebRequest& request) {
     auto form = ParseForm(request.body);
-    return form.contains("new") ? Cost::Password : accounts.CostOfSignIn(form["email"], request.caller);
+    return form.contains("new") ? accounts.PriceOfSignUp(form["email"], request.caller)
+                                : accounts.PriceOfSignIn(form["email"], request.caller);
   };
   std::vector<Route> routes = {
       Open("GET", "/partner/auth/authorize",
@@ -73,7 +74,7 @@ WebApi PartnerApi(Accounts& accounts, Partner& partner) {
              CheckApp(request.Query("redirect_uri"));
              return LoginPage(200, "LK.Web.Gems.Why");
            }),
-      Slow(Open("POST", "/partner/auth/authorize", [&](auto& request) { return LogIn(accounts, request); }), cost),
+      Slow(Open("POST", "/partner/auth/authorize", [&](auto& request) { return LogIn(accounts, request); }), price),
       Open("GET", "/partner/shop/", [](auto&) { return Page(200, "<h1>LK.Web.Shop</h1><p>LK.Web.Shop.None</p>"); }),
       Signed("GET", "/partner/Profile/basicinfo",
              [&](auto& player, auto&) { return ToWeb(partner.Profile(player.id)); }),

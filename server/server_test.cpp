@@ -32,6 +32,22 @@ TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
   EXPECT_EQ(begun, "-012");
 }
 
+TEST_F(ServerTest, WhoeverIsNewAtACrowdedAddressIsNext) {
+  Backend::Shares callers;
+  Backend::Turns turns(1, 2);
+  std::string begun;
+  auto ask = [&](char who, double taken) {
+    const Backend::Client stranger{callers.Of("school"), {}, std::make_shared<Backend::Share>()};
+    stranger.Count(taken);
+    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](Backend::Turn turn) { begun += turn ? who : '-'; });
+  };
+  Backend::Turn first = ask('x', 1);
+  for (char who : {'a', 'b'}) ask(who, 1);
+  ask('n', 0);
+  first.reset();
+  EXPECT_EQ(begun, "-na");
+}
+
 // Tells in which order a crew does what waits for it.
 class BusyCrew {
 public:

@@ -37,7 +37,7 @@ double Client::Place(double expected, double little) const {
 bool Client::HasTakenMuch() const { return own && own->Taken() > MuchTaken; }
 
 void Client::Count(double seconds) const {
-  for (const auto& share : {own, address})
+  for (const auto& share : {own, address, single})
     if (share) share->Add(seconds);
 }
 

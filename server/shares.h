@@ -26,9 +26,13 @@ private:
 // or new ones would begin with nothing each.
 struct Client {
   std::shared_ptr<Share> own, address;
+  // Those of one address who show no account are one client to everybody else. Among themselves each is the account
+  // into which he signs in, or his connection.
+  std::shared_ptr<Share> single;
 
   // In a queue, where the lowest is next. Seconds: `expected` that it will take, and how `little` is like nothing.
   double Place(double expected = 0, double little = NextToNothing) const;
+  double PlaceAtAddress() const { return single ? Client{single}.Place() : Place(); }  // where only neighbours wait
   bool HasTakenMuch() const;
   void Count(double seconds) const;
 };

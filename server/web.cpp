@@ -58,10 +58,11 @@ Route Open(std::string method, std::string path, std::function<WebAnswer(const W
   return {std::move(method), std::move(path), std::move(reply), true};
 }
 
-Route Slow(Route route, std::function<Cost(const WebRequest&)> cost) {
-  constexpr size_t longest = 2000;  // that is read at the door
-  route.cost = [cost = std::move(cost)](const Account&, const WebRequest& request) {
-    return request.body.size() > longest ? Cost::Password : cost(request);
+Route Slow(Route route, std::function<Price(const WebRequest&)> price) {
+  constexpr size_t longest = 2000;  // it is read at the door
+  route.price = [price = std::move(price)](const Account&, const WebRequest& request) {
+    if (request.body.size() > longest) throw Refusal(413, "This is too long.");
+    return price(request);
   };
   return route;
 }

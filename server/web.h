@@ -42,11 +42,16 @@ enum class Cost {
   PasswordAgain,  // for who does so again and again
 };
 
+struct Price {
+  Cost cost = Cost::Little;
+  std::string account;  // into which this call signs in: however many do, they are one at their address
+};
+
 struct Route {
   std::string method, path;  // a path that ends in "/" answers for all below it too
   std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
   bool open = false;                                                            // to everyone: `player` is nobody
-  std::function<Cost(const Account& player, const WebRequest&)> cost;           // none: little
+  std::function<Price(const Account& player, const WebRequest&)> price;         // none: little
   // Bodies of so many bytes, of those who have signed in; may refuse one before it is read. None: takes no long ones.
   std::function<void(const Account& player, size_t length)> takesLong;
 };
@@ -64,10 +69,10 @@ template <class Answer> Route Signed(std::string method, std::string path, Answe
             }};
   }
 }
-Route Slow(Route route, std::function<Cost(const WebRequest&)> cost = [](auto&) { return Cost::Password; });
+Route Slow(Route route, std::function<Price(const WebRequest&)> price = [](auto&) { return Price{Cost::Password}; });
 template <class IsMuch> Route Large(Route route, IsMuch isMuch) {
-  route.cost = [isMuch = std::move(isMuch)](const Account& player, const WebRequest& request) {
-    return isMuch(player, request) ? Cost::Much : Cost::Little;
+  route.price = [isMuch = std::move(isMuch)](const Account& player, const WebRequest& request) {
+    return Price{isMuch(player, request) ? Cost::Much : Cost::Little};
   };
   return route;
 }

@@ -116,7 +116,7 @@ struct WebListener {
   Waiters waiters;
   Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 5> ofCaller{
-      {{8, 1000}, {2, 200}, {1, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
+      {{8, 1000}, {2, 1000}, {1, 1000}, {1, 1000}, {1, 1000}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
@@ -210,7 +210,8 @@ private:
     const auto& asked = parser->get();
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
     if (isProxy) Wait();
-    client = {listener->workers.callers.Of(request.caller), nullptr};
+    if (isProxy) taken = std::make_shared<Share>();  // by many callers
+    client = {listener->workers.callers.Of(request.caller), nullptr, taken};
     player = {};
     place = {};
     listener->held.Begin(holding, request.caller);
@@ -250,7 +251,7 @@ private:
   void Enter(std::function<void()> what) {
     Try([&] {
       auto enter = AtDoor([what = std::move(what)](const Turn&) { what(); });
-      if (Turn now = listener->atDoor.Take(request.caller, client.Place(), enter)) enter(std::move(now));
+      if (Turn now = listener->atDoor.Take(request.caller, client.PlaceAtAddress(), enter)) enter(std::move(now));
     });
   }
 
@@ -279,29 +280,34 @@ private:
 
   void Answer() {
     if (!place) Find();
-    if (place->route->open) return Work();
-    player = place->api->player(request);
-    client = {listener->workers.accounts.Of(player.id), listener->workers.households.Of(request.caller)};
-    Turn now = listener->ofAccount.Take(player.id, client.Place(), AtDoor([this](Turn got) {
+    const Route& route = *place->route;
+    if (!route.open) {
+      player = place->api->player(request);
+      client = {listener->workers.accounts.Of(player.id), listener->workers.households.Of(request.caller)};
+    }
+    const Price price = route.price ? route.price(player, request) : Price();
+    const std::string& account = route.open ? price.account : player.id;
+    if (account.empty()) return Work(price.cost);  // a connection asks one thing at a time
+    if (route.open) client.single = listener->workers.accounts.Of(account);
+    Turn now = listener->ofAccount.Take(account, client.PlaceAtAddress(), AtDoor([this, cost = price.cost](Turn got) {
                                           turn = std::move(got);
-                                          Work();
+                                          Work(cost);
                                         }));
     if (!now) return;  // another thread has it, or will
     turn = std::move(now);
-    Work();
+    Work(price.cost);
   }
 
-  void Work() {
-    const Route& route = *place->route;
-    Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
+  void Work(Cost cost) {
     if (cost == Cost::Little && client.HasTakenMuch()) cost = Cost::Much;
     const bool isShort = cost == Cost::Little || cost == Cost::Much;
-    const std::string who = isShort ? request.caller : NetworkOf(request.caller);
+    const std::string who =
+        (place->route->open ? "strangers at " : "") + (isShort ? request.caller : NetworkOf(request.caller));
     auto goOn = AtDoor([this, cost](Turn got) {
       callersTurn = std::move(got);
       Hand(cost);
     });
-    Turn now = listener->ofCaller[size_t(cost)].Take(who, client.Place(), std::move(goOn));
+    Turn now = listener->ofCaller[size_t(cost)].Take(who, client.PlaceAtAddress(), std::move(goOn));
     if (!now) return;  // another thread has it
     callersTurn = std::move(now);
     Hand(cost);
@@ -311,7 +317,7 @@ private:
     Workers& workers = listener->workers;
     if (cost == Cost::Little) return Do(workers.quick, [this] { WorkNow(); });
     if (cost == Cost::Much) return Do(workers.patient, [this] { WorkNow(); });
-    client = {workers.guessers.Of(NetworkOf(request.caller)), nullptr};
+    client.own = workers.guessers.Of(NetworkOf(request.caller));
     auto check = [this, latest = std::chrono::steady_clock::now() + ForPasswords] {
       if (std::chrono::steady_clock::now() > latest)
         throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
@@ -418,6 +424,7 @@ private:
   std::optional<http::request_parser<http::empty_body>> parser;
   size_t headLength = 0, bodyLength = 0;
   WebRequest request;
+  std::shared_ptr<Share> taken = std::make_shared<Share>();  // over this connection
   Client client;
   std::optional<WebListener::Place> place;
   Account player;
