@@ -20,32 +20,30 @@ using testing::Not;
 TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
   Backend::Turns turns(2, 3);
   std::string begun;
-  auto begin = [&](char who) { return [&, who](Backend::Turn turn) { begun += turn ? who : '-'; }; };
+  auto begin = [&](char who) { return [&, who](const Backend::Turn&) { begun += who; }; };
   Backend::Turn first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
   for (int place : {2, 3, 1}) EXPECT_FALSE(turns.Take("eve", place, begin(char('0' + place))));
-  EXPECT_THROW(turns.Take("eve", 3, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
+  EXPECT_THROW(turns.Take("eve", 0, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
   EXPECT_TRUE(turns.Take("ann", 1, begin('x')));
   EXPECT_EQ(begun, "");
-  EXPECT_FALSE(turns.Take("eve", 0, begin('0')));
-  EXPECT_EQ(begun, "-") << "the third one has had most";
   second.reset();
-  EXPECT_EQ(begun, "-012");
+  EXPECT_EQ(begun, "123");
 }
 
 TEST_F(ServerTest, WhoeverIsNewAtACrowdedAddressIsNext) {
   Backend::Shares callers;
-  Backend::Turns turns(1, 2);
+  Backend::Turns turns(1);
   std::string begun;
   auto ask = [&](char who, double taken) {
     const Backend::Client stranger{callers.Of("school"), {}, std::make_shared<Backend::Share>()};
     stranger.Count(taken);
-    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](Backend::Turn turn) { begun += turn ? who : '-'; });
+    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](const Backend::Turn&) { begun += who; });
   };
   Backend::Turn first = ask('x', 1);
   for (char who : {'a', 'b'}) ask(who, 1);
   ask('n', 0);
   first.reset();
-  EXPECT_EQ(begun, "-na");
+  EXPECT_EQ(begun, "nab");
 }
 
 // Tells in which order a crew does what waits for it.

@@ -9,7 +9,7 @@
 
 namespace Backend {
 
-constexpr double NextToNothing = 0.001;  // seconds
+constexpr double NextToNothing = 0.001, Nothing = 0.000'001;  // seconds
 
 class Share {  // of one caller. What was taken fades: of a second a third is left after ten
 public:
@@ -32,7 +32,9 @@ struct Client {
 
   // In a queue, where the lowest is next. Seconds: `expected` that it will take, and how `little` is like nothing.
   double Place(double expected = 0, double little = NextToNothing) const;
-  double PlaceAtAddress() const { return single ? Client{single}.Place() : Place(); }  // where only neighbours wait
+  double PlaceAtAddress() const {
+    return single ? Client{single}.Place(0, Nothing) : Place();
+  }  // where only neighbours wait
   bool HasTakenMuch() const;
   void Count(double seconds) const;
 };

@@ -1,28 +1,18 @@
 #include "server/turns.h"
 
-#include <iterator>
+#include "server/refusal.h"
 
 namespace Backend {
 
-const Refusal Turns::TooMany(429, "This is a lot at once. Please try again in a moment.");
-
 Turn Turns::Take(const std::string& who, double place, std::function<void(Turn)> later) {
-  std::function<void(Turn)> refused;
-  {
-    std::lock_guard lock(mutex);
-    Line& line = lines[who];
-    if (line.working < most) {
-      line.working++;
-      return Make(who);
-    }
-    if (line.waiting.size() >= mostWaiting) {
-      const auto last = std::prev(line.waiting.end());
-      if (last->first <= place) throw TooMany;
-      refused = std::move(line.waiting.extract(last).mapped());
-    }
-    line.waiting.emplace(place, std::move(later));
+  std::lock_guard lock(mutex);
+  Line& line = lines[who];
+  if (line.working < most) {
+    line.working++;
+    return Make(who);
   }
-  if (refused) refused({});
+  if (line.waiting.size() >= mostWaiting) throw Refusal(429, "This is a lot at once. Please try again in a moment.");
+  line.waiting.emplace(place, std::move(later));
   return {};
 }
 

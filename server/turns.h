@@ -1,14 +1,13 @@
-// Each caller may have `most` things worked on at once. More of his wait in a line of his own, where the lowest place
-// is next: nobody else waits for them. Safe to use from any thread.
+// Everyone may have so much worked on at once, and more wait until one of them ends; nobody else waits for it.
+// Of those who wait the lowest place is next. Safe to use from any thread.
 #pragma once
 #include <functional>
+#include <limits>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <string>
 #include <unordered_map>
-
-#include "server/refusal.h"
 
 namespace Backend {
 
@@ -16,12 +15,11 @@ using Turn = std::shared_ptr<void>;  // ends when it is let go; not after the Tu
 
 class Turns {
 public:
-  static const Refusal TooMany;
-  Turns(int most, size_t mostWaiting) : most(most), mostWaiting(mostWaiting) {}
+  // Where several people are one, as at an address, there is no most that may wait: one of them could use it up.
+  Turns(int most, size_t mostWaiting = std::numeric_limits<size_t>::max()) : most(most), mostWaiting(mostWaiting) {}
 
-  // Gives a turn if there is one. Else `later` gets it, on the thread on which another turn of `who` ends. When too
-  // many wait, the highest place has to go: this one is refused with `TooMany`, or an older `later` is called without a
-  // turn.
+  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. Refuses when too
+  // many wait.
   Turn Take(const std::string& who, double place, std::function<void(Turn)> later);
   void Close();  // nobody gets one any more
 

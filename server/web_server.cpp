@@ -114,9 +114,8 @@ struct WebListener {
   std::shared_ptr<Shares> calls;
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters waiters;
-  Turns atDoor{4, 2000}, ofAccount{2, 50};
-  std::array<Turns, 5> ofCaller{
-      {{8, 1000}, {2, 1000}, {1, 1000}, {1, 1000}, {1, 1000}}};  // by cost; a school is one caller
+  Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1, 50};
+  std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
@@ -243,7 +242,7 @@ private:
   std::function<void(Turn)> AtDoor(std::function<void(Turn)> what) {  // which he does when it is his turn
     return [listener = listener, client = client, weak = weak_from_this(), what = std::move(what)](Turn turn) {
       listener->workers.door.Do(client, [listener, weak, what, turn = std::move(turn)] {
-        if (auto self = weak.lock()) self->Try([&] { turn ? what(turn) : throw Turns::TooMany; });
+        if (auto self = weak.lock()) self->Try([&] { what(turn); });
       });
     };
   }
@@ -289,10 +288,11 @@ private:
     const std::string& account = route.open ? price.account : player.id;
     if (account.empty()) return Work(price.cost);  // a connection asks one thing at a time
     if (route.open) client.single = listener->workers.accounts.Of(account);
-    Turn now = listener->ofAccount.Take(account, client.PlaceAtAddress(), AtDoor([this, cost = price.cost](Turn got) {
-                                          turn = std::move(got);
-                                          Work(cost);
-                                        }));
+    Turns& turns = route.open ? listener->intoAccount : listener->ofAccount;
+    Turn now = turns.Take(account, client.PlaceAtAddress(), AtDoor([this, cost = price.cost](Turn got) {
+                            turn = std::move(got);
+                            Work(cost);
+                          }));
     if (!now) return;  // another thread has it, or will
     turn = std::move(now);
     Work(price.cost);
@@ -441,7 +441,7 @@ WebServer::WebServer(asio::io_context& network, Workers& workers, Held& held, co
       entrance(std::make_unique<Entrance>(network, settings, settings.webPort)) {}
 
 WebServer::~WebServer() {  // who still waits holds the listener
-  for (Turns* turns : {&listener->atDoor, &listener->ofAccount}) turns->Close();
+  for (Turns* turns : {&listener->atDoor, &listener->ofAccount, &listener->intoAccount}) turns->Close();
   for (Turns& turns : listener->ofCaller) turns.Close();
   listener->repeats->Clear();
   listener->held.Clear();
