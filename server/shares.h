@@ -32,9 +32,8 @@ struct Client {
 
   // In a queue, where the lowest is next. Seconds: `expected` that it will take, and how `little` is like nothing.
   double Place(double expected = 0, double little = NextToNothing) const;
-  double PlaceAtAddress() const {
-    return single ? Client{single}.Place(0, Nothing) : Place();
-  }  // where only neighbours wait
+  // The same where only neighbours wait. Whoever is new there goes before who has asked anything.
+  double PlaceAtAddress() const { return single ? Client{single}.Place(0, Nothing) : Place(); }
   bool HasTakenMuch() const;
   void Count(double seconds) const;
 };
