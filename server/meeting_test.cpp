@@ -180,30 +180,24 @@ TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
 }
 
 TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
-  Start({.limits = {.joins = 4}});
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat"), eve = NewPlayer("eve"),
        mute = NewPlayer();
   const Json rooms[] = {ann->Host(), bob->Host()};
-  auto offered = [&] { return cat->Call("GET", "/rooms")["roomlist"].size(); };
   mute->SignInAs("mute", "a device of its own");
+  auto offered = [&] { return mute->Call("GET", "/rooms")["roomlist"].size(); };
   EXPECT_EQ(mute->Join(rooms[0])["code"], 403) << "who can't talk joins none";
-  for (int i : {0, 1, 0}) EXPECT_EQ(eve->Join(rooms[i])["code"], 0);
-  EXPECT_EQ(eve->Join(rooms[1])["code"], 429) << "who says nothing joins no fourth one";
+  for (auto& room : rooms) EXPECT_EQ(eve->Join(room)["code"], 0);
+  EXPECT_EQ(eve->Join(rooms[0])["code"], 429) << "who says nothing lets others go first";
   EXPECT_EQ(offered(), 2u) << "all are back";
   EXPECT_EQ(cat->Join(rooms[0])["code"], 0);
   EXPECT_TRUE(FramesUntil([&] { return cat->Call("GET", "/room")["code"] == 404; }, 8)) << "she says nothing either";
 
   auto tim = NewPlayer("tim");
-  for (int i = 0; i < 2; i++) {
-    const Json room = ann->Host();
-    EXPECT_EQ(tim->Join(room)["code"], 0);
-    tim->Say(Greeting);
-    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
-    ann->heard.clear();
-    tim->Call("DELETE", "/room");
-    EXPECT_EQ(offered(), 1u) << "ann's game deals with her guest";
-  }
-  EXPECT_EQ(tim->Join(ann->Host())["code"], 429) << "he has come twice for nothing";
+  EXPECT_EQ(tim->Join(rooms[0])["code"], 0);
+  tim->Say(Greeting);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
+  tim->Call("DELETE", "/room");
+  EXPECT_EQ(offered(), 1u) << "ann's game deals with her guest";
 }
 
 TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {

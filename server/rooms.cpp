@@ -52,10 +52,8 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
   } else if (const Player& player = players[name]; !player.linked) {
     throw Refusal(403, "Your network blocks the game's own port.");
-  } else if (room->IsPublic() && spoilsports.IsBarred(name, now())) {
-    throw Refusal(429, "No match began in your last rooms. Please try again in a few minutes.");
-  } else if (!spoilsports.MayBeLedTo(*room, name, now())) {
-    throw Refusal(429, "No match began between you two. Please try again in a few minutes.");
+  } else if (!MayMeet(*room, name)) {
+    throw Refusal(429, "Others come first. Please try again in a few seconds.");
   }
   const auto own = players.find(name);
   const bool hosts = own != players.end() && own->second.room && (*own->second.room)->host == name;
@@ -73,6 +71,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   Seat(name, room);
   players[room->host].Remember(*room);
   room->lines.Meet(now());
+  spoilsports.SeeThemMeet(*room, now());
   return *room;
 }
 
@@ -93,8 +92,8 @@ void Rooms::Unseat(const std::string& name) {
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
   const bool began = Began(*room);
-  spoilsports.SeeHimGo(*room, name, now());
   if (!room->guest.empty()) EndWithout(*room, name);
+  spoilsports.SeeHimGo(*room, name, now());
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
   room->guest.clear();
@@ -136,7 +135,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
     return room.host != name && room.number == number && open && OnOffer(room) && !SaysHeIs(leaguePlayer, room) &&
-           spoilsports.MayBeLedTo(room, name, now());
+           MayMeet(room, name);
   };
   std::vector<const Room*> offered, told;
   if (auto found = waiting.find(number); found != waiting.end()) {
@@ -154,9 +153,15 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   return open;
 }
 
-bool Rooms::OnOffer(const Room& room) const {
-  const Player& host = players.at(room.host);
-  return !room.met && host.linked && (!room.IsPublic() || !spoilsports.IsBarred(room.host, now()));
+bool Rooms::OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
+
+// Who has no room of his own has only begun to look.
+bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
+  const auto apart = room.IsPublic() ? spoilsports.KeptApart(room.host, guest, now()) : Spoilsports::Seconds{0};
+  if (apart.count() <= 0) return true;
+  const auto player = players.find(guest);
+  const bool hosts = player != players.end() && player->second.room && !(*player->second.room)->met;
+  return hosts && now() - std::max(room.offered, (*player->second.room)->offered) >= apart;
 }
 
 // In a league. Whoever sits there under another player's name doesn't shut him out.
@@ -204,8 +209,9 @@ void Rooms::Player::Remember(const Room& room) {
 
 // ---- Who is there
 
-void Rooms::Arrive(const std::string& name, const std::string& lobby) {
+void Rooms::Arrive(const std::string& name, const std::string& lobby, const std::string& network) {
   std::lock_guard lock(mutex);
+  spoilsports.Arrive(name, network);
   Player& player = players[name];
   player.linked = true;
   player.lobby = lobby;
@@ -254,6 +260,7 @@ bool Rooms::EndForsaken() {
     Player& player = entry.second;
     if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;
     player.latest = {};
+    spoilsports.Forget(entry.first);
     return player.settled.empty() || now() - player.awaySince > SettledFor;
   });
   return unchecked == rooms.end();
@@ -386,8 +393,8 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
       if (!side) return Payer::Undecided;
       const std::string gone = room->Name(*side);
       if (!gone.empty()) {
-        spoilsports.SeeHimGo(*room, gone, now());
         EndWithout(*room, gone);
+        spoilsports.SeeHimGo(*room, gone, now());
       }
       Settle(*room, gone);
       End(room);  // nobody plays on with this settled

@@ -1,8 +1,8 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
 // A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
 // ends when the host leaves, stays away too long, or comes back in another lobby. Whoever keeps the other one waiting
-// in a public room is put out: a guest says at once who he is, the host answers, and so on (`watched_match.h`). Whom
-// that makes others avoid is known by `spoilsports.h`.
+// in a public room is put out: a guest says at once who he is, the host answers, and so on (`watched_match.h`). Who
+// does that again and again has to wait until he is met (`spoilsports.h`).
 #pragma once
 #include <chrono>
 #include <functional>
@@ -53,8 +53,9 @@ public:
   Heard Hear(const std::string& name, const std::string& text);
   bool TakesLong(const std::string& name) const;  // to hear his next word: others shouldn't have to wait for it
 
-  void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
-  void Lose(const std::string& name);                              // has none any more
+  // Has a game link now, from this network: what one caller has (`listen.h`).
+  void Arrive(const std::string& name, const std::string& lobby, const std::string& network = "");
+  void Lose(const std::string& name);  // has none any more
   bool EndForsaken();  // looks at some rooms, and on at their battles. False when others have yet to be looked at
 
   // Who pays when a match has broken off: who left it, or whose line failed first. Both players hear the same, whenever
@@ -115,6 +116,7 @@ private:
   void Withdraw(Place room);
   void End(Place room);
   bool OnOffer(const Room& room) const;
+  bool MayMeet(const Room& room, const std::string& guest) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
 
   bool Forsaken(const std::string& name) const;

@@ -139,59 +139,135 @@ TEST(Rooms, NobodyPaysForAnOpponentWhomHeDoesntHear) {
   }
 }
 
-TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
-  auto now = Rooms::Clock::now();
-  Rooms rooms(10s, [&] { return now; });
-  for (auto name : {"ann", "bob", "eve", "tim"}) rooms.Arrive(name, "");
-  auto offered = [&] { return rooms.Open("tim", "").size(); };
-  int hosts = 0;
-  auto mayJoin = [&](const std::string& name) {
-    const std::string host = "host " + std::to_string(hosts++);
-    rooms.Arrive(host, "");
-    try {
-      rooms.Join(name, rooms.Create({.host = host}).id, "0");
-    } catch (const Backend::Refusal&) {
-      return false;
-    }
-    rooms.Listener(name, Greeting);
-    rooms.Leave(name);
-    return true;
+// Players with a network each, but for those who are told to share one.
+struct Sea {
+  Rooms::Clock::time_point now = Rooms::Clock::now();
+  Rooms rooms{10s, [this] { return now; }};
+
+  void Come(const std::string& name, const std::string& network = "") {
+    rooms.Arrive(name, "", network.empty() ? "of " + name : network);
+  }
+  struct Course {
+    size_t steps;                      // of those until the fight
+    int choosesAt = 0, silentAt = 99;  // seconds
   };
-  rooms.Join("bob", rooms.Create({.host = "eve"}).id, "0");
-  rooms.Listener("bob", Greeting);
-  now += 8s;
-  rooms.Leave("bob");
-  rooms.Create({.host = "eve"});
-  EXPECT_EQ(rooms.Open("bob", "").size(), 0u) << "she answered him with nothing";
-  EXPECT_EQ(offered(), 1u);
-  for (int i = 0; i < 2; i++) rooms.Create({.host = "eve"});
-  EXPECT_EQ(offered(), 0u) << "whose last rooms were gone before anybody came";
-  now += 1min;
-  EXPECT_EQ(offered(), 1u);
-  EXPECT_TRUE(mayJoin("bob")) << "it was not up to him";
-  now += 2min;
-  EXPECT_EQ(rooms.Open("bob", "").size(), 1u) << "it may go better now";
-  for (int i = 0; i < 4; i++) EXPECT_EQ(mayJoin("tim"), i < 3);
-  for (auto name : {"host 4", "eve"}) rooms.Leave(name);
-  rooms.Create({.host = "bob", .security = 1});
-  EXPECT_EQ(offered(), 0u) << "searchers have no key";
-  rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
+  // She hosts. "": they stay until the server puts somebody out.
+  void Meet(const std::string& ann, const std::string& bob, Course hers, Course his, int seconds,
+            const std::string& leaver, bool toTheEnd = false) {
+    const std::string names[] = {ann, bob};
+    for (auto& name : names) rooms.Create({.host = name});
+    now += 15s;
+    rooms.Join(bob, rooms.Of(ann)->id, "");
+    const Course courses[] = {hers, his};
+    size_t done[] = {0, 0};
+    for (int second = 0; second < seconds; second++, now += 1s) {
+      for (bool guest : {true, false}) {
+        const Course& course = courses[guest];
+        size_t& step = done[guest];
+        if (second >= course.silentAt) continue;
+        rooms.Listener(names[guest], R"({"msg_id":215})");
+        if (step == course.steps || step > done[!guest] || (step == 1 && second < course.choosesAt)) continue;
+        rooms.Listener(names[guest], UntilTheFight[step++]);
+      }
+      rooms.EndForsaken();
+    }
+    for (auto& name : names)
+      if (toTheEnd) rooms.Listener(name, R"({"msg_id":208,"result":6,)" + RingsWith(9) + "}");
+    if (!leaver.empty()) rooms.Leave(leaver);
+    EXPECT_TRUE(toTheEnd || !leaver.empty() || !rooms.Of(ann) || !rooms.Of(bob));
+    now += 2s;
+    for (auto& name : names) rooms.Leave(name);
+  }
+  void Play(const std::string& ann, const std::string& bob) { Meet(ann, bob, {4}, {4}, 20, "", true); }
+  // Seconds after which who looks as long as he does finds him.
+  int Apart(const std::string& host, const std::string& other) {
+    for (auto& name : {host, other}) rooms.Create({.host = name});
+    int seconds = 0;
+    while (seconds < 16 && std::ranges::count(rooms.Open(other, ""), host, &Room::host) == 0) seconds++, now += 1s;
+    now += 2s;
+    for (auto& name : {host, other}) rooms.Leave(name);
+    return seconds;
+  }
+};
+
+TEST(Rooms, WhoLetsOthersDownAgainWaitsUntilTheyHaveLookedForSomebodyElse) {
+  const struct {
+    const char* what;
+    Sea::Course ann, bob;
+    int seconds;
+    const char *leaver, *upTo;
+  } cases[] = {{"she doesn't answer", {0}, {1}, 6, "", "ann"},
+               {"he doesn't say who he is", {0}, {0}, 6, "", "bob"},
+               {"she never chooses", {1}, {2}, 36, "", "ann"},
+               {"and leaves in the end", {1}, {2}, 30, "ann", "ann"},
+               {"he doesn't let her choose in peace", {1}, {2}, 8, "bob", "bob"},
+               {"he was ready, and has waited for her", {1}, {2}, 24, "bob", ""},
+               {"she takes her time, and he leaves", {2, 20}, {2}, 25, "bob", "bob"},
+               {"she never deals", {2}, {3}, 36, "", "ann"},
+               {"he is never ready", {4}, {3}, 36, "", "bob"},
+               {"he is gone as soon as they fight", {4}, {4}, 5, "bob", "bob"},
+               {"he fights for a while", {4}, {4}, 60, "bob", "bob"},
+               {"his line fails, and she goes", {4}, {4, 0, 10}, 17, "ann", "bob"},
+               {"both lines fail", {4, 0, 10}, {4, 0, 10}, 17, "ann", ""}};
+  for (auto& c : cases) {
+    Sea sea;
+    for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
+    for (bool again : {false, true}) {  // once is an accident
+      sea.Meet("ann", "bob", c.ann, c.bob, c.seconds, c.leaver);
+      for (auto name : {"ann", "bob"}) {
+        const bool waits = again && name == std::string(c.upTo);
+        EXPECT_EQ(sea.Apart(name, "tim") > 0, waits) << c.what << ": " << name;
+        EXPECT_EQ(sea.Apart("tim", name) > 0, waits) << c.what << ": " << name;
+      }
+      EXPECT_EQ(sea.Apart("ann", "bob") > 0, again) << c.what;
+    }
+  }
 }
 
-TEST(Rooms, WhoIsGoneAsSoonAsTheFightBeginsMeetsNobodyForAWhile) {
-  for (bool leaves : {true, false}) {  // else his line is silent
-    BattleOfTwo battle;
-    for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
-    battle.now += 1s;
-    if (leaves) battle.rooms.Leave("bob");
-    for (int second = 0; second < 8; second++, battle.now += 1s) battle.rooms.Listener("ann", R"({"msg_id":215})");
-    EXPECT_EQ(battle.rooms.WhoPays("ann", ""), Rooms::Payer::Other);
-    for (auto name : {"ann", "bob"}) battle.rooms.Create({.host = name});
-    battle.rooms.Arrive("tim", "");
-    const auto offered = battle.rooms.Open("tim", "");
-    ASSERT_EQ(offered.size(), 1u);
-    EXPECT_EQ(offered.front().host, "ann");
+TEST(Rooms, OnePersonsAccountsAnswerTogether) {
+  Sea sea;
+  for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
+  for (auto name : {"eve", "eve's second", "eve's third", "her sister"}) sea.Come(name, "eve's house");
+  for (int i = 0; i < 2; i++) sea.Meet("eve", "eve's second", {4}, {4}, 5, "eve");
+  EXPECT_EQ(sea.Apart("eve", "tim"), 0) << "what they do among themselves is their own affair";
+  sea.Play("tim", "her sister");
+  for (auto name : {"eve", "eve's second", "eve's third", "eve"}) sea.Meet("ann", name, {4}, {4}, 20, name);
+  sea.Play("eve's second", "eve's third");
+  EXPECT_GE(sea.Apart("eve's third", "tim"), 10) << "a search takes fifteen seconds";
+  EXPECT_EQ(sea.Apart("eve's third", "her sister"), 0);
+  EXPECT_EQ(sea.Apart("her sister", "tim"), 0) << "who plays to the end answers for himself";
+  sea.Play("tim", "eve's third");
+  EXPECT_LE(sea.Apart("eve's second", "tim"), 4) << "that makes up for two";
+  sea.now += 10min;
+  EXPECT_EQ(sea.Apart("eve's second", "tim"), 0);
+}
+
+TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
+  for (auto [looks, apart] : {std::pair(1, 0), {6, 0}, {12, 4}}) {
+    Sea sea;
+    for (auto name : {"ann", "tim"}) sea.Come(name);
+    for (int look = 0; look < looks; look++, sea.now += 1s) sea.rooms.Create({.host = "ann"}), sea.rooms.Leave("ann");
+    EXPECT_EQ(sea.Apart("ann", "tim"), apart) << looks;
   }
+}
+
+TEST(Rooms, SilentHostsKeepNobodyFromWhoAnswers) {
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  for (int i = 0; i < 6; i++) {
+    const std::string silent = "silent" + std::to_string(i);
+    sea.Come(silent, "one person's");
+    sea.rooms.Create({.host = silent});
+  }
+  for (auto name : {"ann", "bob"}) sea.rooms.Join(name, sea.rooms.Open(name, "").front().id, "0");
+  for (int second = 0; second < 6; second++, sea.now += 1s) {
+    for (auto name : {"ann", "bob"}) sea.rooms.Listener(name, Greeting);
+    sea.rooms.EndForsaken();
+  }
+  EXPECT_FALSE(sea.rooms.Of("ann"));
+  EXPECT_EQ(sea.rooms.Open("ann", "").size(), 0u);
+  sea.rooms.Create({.host = "ann"});
+  EXPECT_EQ(sea.rooms.Open("bob", "").size(), 1u);
 }
 
 TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
@@ -211,14 +287,14 @@ TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
 TEST(Rooms, AGuestWithWhomTheHostsGameCanDoNothingCostsHimNoRoom) {
   auto now = Rooms::Clock::now();
   Rooms rooms(10s, [&] { return now; });
-  for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");
+  for (auto name : {"ann", "bob", "eve", "tim"}) rooms.Arrive(name, "");
   const auto id = rooms.Create({.host = "ann", .version = "1.0.0.4"}).id;
   const auto own = R"({"msg_id":201,"version":"1.0.0.4"})", onlyNews = R"({"msg_id":201,"updateDataOnly":true})";
   rooms.Join("eve", id, "0");
   EXPECT_EQ(rooms.Listener("eve", R"({"msg_id":201,"version":"1.0.0.3"})"), "") << "it has other rules";
   EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
-  rooms.Join("eve", id, "0");
-  rooms.Listener("eve", onlyNews);
+  rooms.Join("tim", id, "0");
+  rooms.Listener("tim", onlyNews);
   now += 5s;
   rooms.EndForsaken();
   EXPECT_EQ(rooms.Open("bob", "").size(), 1u) << "no game begins to deal with that";
@@ -237,62 +313,12 @@ TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
   EXPECT_THROW(rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"}), Backend::Refusal);
 }
 
-TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
-  const struct {
-    const char* what;
-    bool annLocks, eveLocks;
-    std::chrono::seconds after;
-    const char *leaver, *blamed;
-  } cases[] = {{"she never chooses", true, false, 35s, "ann", "eve"},
-               {"and leaves in the end", true, false, 35s, "eve", "eve"},
-               {"he doesn't let her choose in peace", true, false, 8s, "ann", "ann"},
-               {"he was ready, and has waited for her", true, false, 12s, "ann", ""},
-               {"she takes her time, and he leaves", true, true, 25s, "ann", "ann"}};
-  for (auto& c : cases) {
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
-    auto talk = [&](const char* name, bool locks) {
-      rooms.Listener(name, R"({"msg_id":203,"data":{"_gameDuration":99,"_characterLocked":)" +
-                               std::string(locks ? "true}}" : "false}}"));
-    };
-    auto meet = [&](const std::string& one) {  // somebody else each time, but for the one who is to blame
-      for (int i = 0; i < 3; i++) {
-        const std::string ann = one == "ann" ? one : "ann" + std::to_string(i),
-                          eve = one == "eve" ? one : "eve" + std::to_string(i);
-        for (auto& name : {ann, eve}) rooms.Arrive(name, "");
-        const std::string id = rooms.Create({.host = ann}).id;
-        try {
-          rooms.Join(eve, id, "0");
-        } catch (const Backend::Refusal&) {  // once was enough
-          rooms.Leave(ann);
-          break;
-        }
-        for (auto& name : {eve, ann}) rooms.Listener(name, Greeting);
-        for (auto second = 0s; second <= c.after; second += 1s, now += 1s) {
-          talk(eve.c_str(), c.eveLocks && second > 20s);
-          talk(ann.c_str(), c.annLocks && second > 5s);
-          rooms.EndForsaken();
-        }
-        rooms.Leave(c.leaver == std::string("ann") ? ann : eve);
-        rooms.Leave(ann);
-      }
-      rooms.Create({.host = one});
-      return rooms.Open("tim", "").empty();
-    };
-    for (auto one : {"ann", "eve"}) {
-      EXPECT_EQ(meet(one), one == std::string(c.blamed)) << c.what << ": " << one;
-      rooms.Leave(one);
-    }
-  }
-}
-
-TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
+TEST(Rooms, WhoLetsNoFightBeginIsPutOut) {
   for (const std::string eve : {"deals, and is never ready", "never deals"}) {
     SCOPED_TRACE(eve);
     auto now = Rooms::Clock::now();
     Rooms rooms(10s, [&] { return now; });
-    for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
+    for (auto name : {"ann", "eve"}) rooms.Arrive(name, "");
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("eve", id, "");
     for (auto words : {Greeting, Choice})
@@ -307,13 +333,6 @@ TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
     }
     EXPECT_LT(seconds, 36);
     EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Nobody);
-    rooms.Create({.host = "eve"});
-    EXPECT_EQ(rooms.Open("tim", "").size(), 0u);
-    now += 61s;
-    EXPECT_EQ(rooms.Open("tim", "").size(), 1u);
-    EXPECT_EQ(rooms.Open("ann", "").size(), 0u) << "not her again";
-    rooms.Create({.host = "ann"});
-    EXPECT_EQ(rooms.Open("tim", "").size(), 2u) << "it wasn't up to her";
   }
 }
 
@@ -338,31 +357,6 @@ TEST(Rooms, NobodyIsToBlameForTheHasteOfTheOther) {
     ASSERT_TRUE(rooms.Of("ann")) << "after " << second;
   }
   EXPECT_TRUE(rooms.Of("ann")->match.FightBegan());
-}
-
-TEST(Rooms, WhoAnswersNobodyIsOfferedToNobodyForAWhile) {
-  const struct {
-    const char *guestSays, *putOut;
-    size_t offered;
-  } cases[] = {{R"({"msg_id":215})", "eve", 1}, {Greeting, "ann", 0}};  // to the first no game says anything
-  for (auto& c : cases) {
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    for (auto name : {"ann", "tim"}) rooms.Arrive(name, "");
-    for (int i = 0; i < 3; i++) {
-      const std::string eve = "eve" + std::to_string(i);
-      rooms.Arrive(eve, "");
-      if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
-      rooms.Join(eve, rooms.Of("ann")->id, "");
-      for (int second = 0; second < 6; second++, now += 1s) {
-        rooms.Listener(eve, c.guestSays);
-        rooms.EndForsaken();
-      }
-      EXPECT_FALSE(rooms.Of(c.putOut == std::string("ann") ? "ann" : eve));
-    }
-    if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
-    EXPECT_EQ(rooms.Open("tim", "").size(), c.offered) << c.guestSays;
-  }
 }
 
 TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
@@ -396,30 +390,6 @@ TEST(Rooms, BattlesInWhichNobodyTalksAreFollowedBitByBit) {
   battle.rooms.Listener("ann", R"({"msg_id":215})");
   EXPECT_GE(umpire->at, 600);
   EXPECT_LT(umpire->longest, 2) << "others wait as long as he plays";
-}
-
-TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
-  auto now = Rooms::Clock::now();
-  Rooms rooms(10s, [&] { return now; });
-  for (int i = 0; i < 6; i++) {
-    const std::string silent = "silent" + std::to_string(i);
-    rooms.Arrive(silent, "");
-    rooms.Create({.host = silent});
-  }
-  now += 20s;
-  for (auto name : {"ann", "bob"}) {
-    rooms.Arrive(name, "");
-    rooms.Join(name, rooms.Open(name, "").front().id, "0");
-  }
-  for (int second = 0; second < 6; second++, now += 1s) {
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, Greeting);
-    for (int i = 0; i < 6; i++) rooms.Listener("silent" + std::to_string(i), R"({"msg_id":215})");  // not who he is
-    rooms.EndForsaken();
-  }
-  EXPECT_FALSE(rooms.Of("ann"));
-  EXPECT_EQ(rooms.Open("ann", "").size(), 0u);
-  rooms.Create({.host = "ann"});
-  EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
 }
 
 TEST(Rooms, WhoHasWonIsWhatBothTell) {

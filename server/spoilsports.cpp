@@ -4,77 +4,81 @@
 
 namespace Backend {
 
-static constexpr int BarredAfter = 3, ApartAfter = 2;  // meetings in vain
-static constexpr auto GoneAtOnce = std::chrono::seconds(2);
-static constexpr auto BarredFor = std::chrono::minutes(1);
-static constexpr auto ApartFor = std::chrono::minutes(3);  // a small server has nobody else
-static constexpr auto WaryFor = std::chrono::minutes(1);
-static constexpr auto LongestSearch = std::chrono::seconds(16);
-static constexpr auto ForgivenAfter = std::chrono::minutes(30);
-static constexpr size_t MostRemembered = 20;  // meetings of each
-
-// More than the beginning of a fight, unless that has its price in gems.
-static bool HavePlayed(const Room& room) { return room.match.HasLasted() || (room.bet > 0 && room.match.FightBegan()); }
+static constexpr float QuickLook = 0.15f, MadeUpByPlaying = 2;  // meetings in vain
+static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{20};
+static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
 static Side UpToWhom(const Room& room, bool leaver, Spoilsports::Time now) {
   auto isLate = [&](bool guest) { return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now); };
-  const bool guest = isLate(!leaver) ? !leaver : leaver;
-  if (guest == leaver && room.match.MayGo(guest, now)) return Side::Nobody;  // who only talks shall not get him barred
-  return guest ? Side::Guest : Side::Host;
+  const bool othersFault = isLate(!leaver);
+  if (othersFault ? isLate(leaver) : room.match.MayGo(leaver, now, ClockOfTheChoice)) return Side::Nobody;
+  return leaver != othersFault ? Side::Guest : Side::Host;
 }
 
-void Spoilsports::Blame(const std::string& name, bool wasThere, Time now) {
-  Player& player = players[name];
-  player.lastSeen = now;
-  player.spoilt = std::max(player.spoilt + 1, wasThere ? BarredAfter : 0);
-  if (player.spoilt >= BarredAfter) player.barredUntil = now + (player.spoilt - BarredAfter + 1) * BarredFor;
+float Spoilsports::Record::At(Time now) const { return std::max(0.0f, inVain - (now - since) / ForgivesOne); }
+
+float Spoilsports::InVain(const std::string& name, Time now) const {
+  const auto record = records.find(name);
+  return record == records.end() ? 0 : record->second.At(now);
 }
 
-void Spoilsports::KeepApart(const Room& room, int times, Time now) {
-  for (const std::string& one : {room.host, room.guest}) {
-    Player& player = players[one];
-    player.lastSeen = now;
-    std::erase_if(player.inVain, [&](const Meeting& meeting) { return now - meeting.end >= ApartFor; });
-    player.inVain.insert(player.inVain.end(), size_t(times), {room.Other(one), now});
-    if (player.inVain.size() > MostRemembered) player.inVain.erase(player.inVain.begin());
-  }
+void Spoilsports::Count(const std::string& name, float meetings, Time now) {
+  records[name] = {std::max(0.0f, InVain(name, now) + meetings), now};
+}
+
+const Spoilsports::Player& Spoilsports::Of(const std::string& name) const {
+  static const Player neverSeen;
+  const auto player = players.find(name);
+  return player == players.end() ? neverSeen : player->second;
+}
+
+bool Spoilsports::AreNeighbours(const std::string& one, const std::string& other) const {
+  return Of(one).network == Of(other).network;
+}
+
+const std::string& Spoilsports::WhoAnswers(const std::string& player, const std::string& towards) const {
+  return AreNeighbours(player, towards) ? player : Of(player).network;
+}
+
+std::string Spoilsports::Both(const std::string& one, const std::string& other) const {
+  const auto [first, second] = std::minmax(WhoAnswers(one, other), WhoAnswers(other, one));
+  return first + " " + second;
+}
+
+void Spoilsports::SeeThemMeet(const Room& room, Time now) {
+  if (!room.IsPublic() || !room.HoldsTwo()) return;
+  Count(WhoAnswers(room.host, room.guest), 1, now);
+  Count(WhoAnswers(room.guest, room.host), 1, now);
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
   if (!room.IsPublic()) return;
-  if (!room.met && now - room.offered < GoneAtOnce) Blame(leaver, false, now);
+  if (!room.met && now - room.offered < GoneAtOnce)
+    for (const std::string& name : {leaver, Of(leaver).network}) Count(name, QuickLook, now);
   if (!room.HoldsTwo()) return;
-  if (HavePlayed(room)) {
-    for (const std::string& one : {room.host, room.guest})
-      if (const auto player = players.find(one); player != players.end()) player->second.spoilt = 0;
-    return;
+  const bool wasPlayed = room.match.WasPlayedToTheEnd();
+  const bool costsGems = room.bet > 0 && room.match.FightBegan();  // that is enough
+  const Side spoilt = wasPlayed || costsGems ? Side::Nobody : UpToWhom(room, leaver == room.guest, now);
+  const float madeUp = wasPlayed ? MadeUpByPlaying : 0;
+  for (const Side side : {Side::Host, Side::Guest}) {
+    const std::string name = room.Name(side), &other = room.Other(name);
+    if (side != spoilt) Count(WhoAnswers(name, other), -1 - madeUp, now);
+    if ((wasPlayed || side == spoilt) && !AreNeighbours(name, other)) players[name].playsToTheEnd = wasPlayed;
   }
-  const Side side = UpToWhom(room, leaver == room.guest, now);
-  if (side == Side::Nobody) return KeepApart(room, 1, now);
-  const bool guest = side == Side::Guest, isLate = room.match.HoldsUp(guest, now);
-  const bool wasThere = room.match.HasGreeted(guest) && (isLate || room.match.FightBegan());
-  const bool wasSilentHost = isLate && !wasThere && !guest;
-  if (wasSilentHost) players[room.guest].metSilence = now;
-  KeepApart(room, wasThere || wasSilentHost ? ApartAfter : 1, now);
-  Blame(room.Name(side), wasThere, now);
+  if (wasPlayed || !costsGems) Count(Both(room.host, room.guest), wasPlayed ? -madeUp : 1, now);
 }
 
-bool Spoilsports::IsBarred(const std::string& name, Time now) const {
-  const auto player = players.find(name);
-  return player != players.end() && now < player->second.barredUntil;
-}
-
-bool Spoilsports::MayBeLedTo(const Room& room, const std::string& name, Time now) const {
-  const auto player = players.find(name);
-  if (player == players.end() || !room.IsPublic()) return true;
-  const auto metInVain = std::ranges::count_if(player->second.inVain, [&](const Meeting& meeting) {
-    return meeting.with == room.host && now - meeting.end < ApartFor;
-  });
-  return metInVain < ApartAfter && (now - player->second.metSilence >= WaryFor || now - room.offered <= LongestSearch);
+Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {
+  auto inVain = [&](const std::string& name, const std::string& towards) {
+    const bool answersForHimself = Of(name).playsToTheEnd && !AreNeighbours(name, towards);
+    return answersForHimself ? 0 : InVain(WhoAnswers(name, towards), now);
+  };
+  const float most = std::max({inVain(one, other), inVain(other, one), InVain(Both(one, other), now)});
+  return std::max(0.0f, most - 1) * LongerEachTime;
 }
 
 void Spoilsports::Forgive(Time now) {
-  sweep.Go(players, [&](auto& entry) { return now - entry.second.lastSeen > ForgivenAfter; });
+  sweep.Go(records, [&](auto& entry) { return entry.second.At(now) <= 0; });
 }
 
 }  // namespace Backend

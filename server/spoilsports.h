@@ -1,20 +1,21 @@
-// Whom the server keeps from public rooms, and why: some only keep others from meeting anybody.
+// Who lets others down in public rooms, and how the server keeps him from doing it again and again. Nobody is shut out:
+// whoever did it lately waits until those have met who didn't.
 //
-// When two part without a match, it was up to whoever was silent or later than any game is; else to the one who went,
-// unless he had waited for the other. From then on two rules hold:
-// - Up to whom it was three times in a row meets nobody for a minute: he joins no public room, and nobody is led to
-//   his. Each further time it is a minute more, until a match comes about.
-// - Two who parted so twice aren't led to each other for three minutes.
-// Once is enough for who was there, and let no fight begin or was gone as soon as it had: that was no bad line.
+// - A meeting has come to something when a match was played to its end. Else it was up to whoever was silent or later
+//   than any game is, or to the one who went; or to nobody, if he had waited for the other through a whole clock, or
+//   both were silent.
+// - Once is an accident. From the second meeting in vain he and whom he would meet must both have looked for somebody
+//   else, in rooms of their own, four seconds longer each time; a search takes fifteen. So must two who meet in vain
+//   again, whoever that is up to. A match that is played makes up for two, and ten minutes for one.
+// - One person has a hundred accounts, but one network: all of it answer together for what they do to others elsewhere,
+//   but for those who have played their last match there to its end. Among themselves each answers for himself. While
+//   two are together it counts as if in vain, or a hundred could begin at once.
 //
-// Rooms of which nothing comes take others' time, too: one that is gone as soon as it is on offer counts like such a
-// meeting. Who has met a host that didn't answer isn't led to him again, nor for a minute to any other who waits for
-// longer than games search.
+// A room that is gone as soon as it is on offer takes others' time, too, but a little: people do look and go back.
 #pragma once
 #include <chrono>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 #include "server/room.h"
 #include "server/sweep.h"
@@ -24,28 +25,39 @@ namespace Backend {
 class Spoilsports {
 public:
   using Time = std::chrono::steady_clock::time_point;
+  using Seconds = std::chrono::duration<float>;
 
+  void Arrive(const std::string& player, const std::string& network) { players[player].network = network; }
+  void Forget(const std::string& player) { players.erase(player); }
+
+  void SeeThemMeet(const Room& room, Time now);
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  bool IsBarred(const std::string& player, Time now) const;
-  bool MayBeLedTo(const Room& room, const std::string& player, Time now) const;
+  // So long both have to have looked for somebody else.
+  Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
 
   void Forgive(Time now);  // looks at some of them
 
 private:
-  struct Meeting {
-    std::string with;
-    Time end;
-  };
   struct Player {
-    int spoilt = 0;  // meetings in a row
-    Time barredUntil, metSilence, lastSeen;
-    std::vector<Meeting> inVain;  // of late, the last at the end
+    std::string network;
+    bool playsToTheEnd = false;  // with players elsewhere, the last time
   };
-  void Blame(const std::string& name, bool wasThere, Time now);
-  void KeepApart(const Room& room, int times, Time now);  // they have met so often in vain
+  struct Record {
+    float inVain = 0;  // meetings
+    Time since;
+    float At(Time now) const;
+  };
+  const Player& Of(const std::string& name) const;
+  bool AreNeighbours(const std::string& one, const std::string& other) const;
+  const std::string& WhoAnswers(const std::string& player, const std::string& towards) const;
+  std::string Both(const std::string& one, const std::string& other) const;
+  float InVain(const std::string& name, Time now) const;
+  void Count(const std::string& name, float meetings, Time now);
+
   std::unordered_map<std::string, Player> players;
-  Sweep<decltype(players)> sweep;
+  std::unordered_map<std::string, Record> records;  // of players, networks, and two of them towards each other
+  Sweep<decltype(records)> sweep;
 };
 
 }  // namespace Backend

@@ -66,7 +66,6 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   const MatchMessage& message = *said.message;
   const int id = message.Id();
   if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
-  hasLasted |= fightsSince && (IsOver() || now - *fightsSince >= Shortest);
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
   if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
@@ -193,6 +192,10 @@ void WatchedMatch::Do(bool guest, Step step, Time now) {
 
 bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
 
+bool WatchedMatch::WasPlayedToTheEnd() const {
+  return playedBefore || (fightsSince && HasEnded().value_or(decided || (sawEnd[false] && sawEnd[true])));
+}
+
 bool WatchedMatch::HoldsUp(bool guest, Time now) const {
   if (!greeted[guest] && (guest || greeted[true]) && now - greetingDue > GreetsWithin) return true;
   const auto next = size_t(steps[guest]) + 1;
@@ -201,8 +204,7 @@ bool WatchedMatch::HoldsUp(bool guest, Time now) const {
   return now - bothSince[size_t(Due[next].after)] > Due[next].within;
 }
 
-bool WatchedMatch::HasWaited(bool guest, Time now) const {
-  constexpr auto longEnough = std::chrono::seconds(10);
+bool WatchedMatch::HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const {
   return IsAhead(guest) && now - bothSince[size_t(steps[!guest])] > longEnough;
 }
 
@@ -227,6 +229,7 @@ std::string WatchedMatch::OutcomeFor(bool guest) const {
 }
 
 void WatchedMatch::Begin(bool withUmpire, Time now) {
+  playedBefore = WasPlayedToTheEnd();
   sawEnd = {};
   winners = {};
   claims = {};

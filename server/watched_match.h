@@ -81,10 +81,13 @@ public:
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
-  bool HasLasted() const { return hasLasted; }                 // a fight between these two was more than a beginning
+  bool WasPlayedToTheEnd() const;                              // any battle of these two
   // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
   bool HasGreeted(bool guest) const { return greeted[guest]; }
-  bool MayGo(bool guest, Time now) const { return HasWaited(guest, now) || ComesToNothing(now); }  // nobody minds
+  // Nobody minds: he has waited so long for the other one, or both for nothing.
+  bool MayGo(bool guest, Time now, std::chrono::seconds waited = std::chrono::seconds(10)) const {
+    return HasWaited(guest, now, waited) || ComesToNothing(now);
+  }
   void DismissUmpire() {  // nobody asks any more what was left
     outcomes = {OutcomeFor(false), OutcomeFor(true)};
     umpire = nullptr;
@@ -108,7 +111,7 @@ private:
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
   void Do(bool guest, Step step, Time now);
   bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
-  bool HasWaited(bool guest, Time now) const;  // for the other one's next step
+  bool HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const;  // for the other one's next step
   bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
@@ -127,10 +130,10 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
-  Time greetingDue;                                       // since he has come the guest's, then the host's
-  std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
-  bool fought = false, played = false, hasLasted = false;
-  bool decided = false;  // both named the same winner
+  Time greetingDue;                                           // since he has come the guest's, then the host's
+  std::array<Time, size_t(Step::Ready) + 1> bothSince{};      // have they done a step
+  bool fought = false, played = false, playedBefore = false;  // the last: to its end, before this battle
+  bool decided = false;                                       // both named the same winner
   bool endTaken = false;
   Time since;  // the battle stands
   std::optional<Time> fightsSince;

@@ -231,10 +231,9 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
 }
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
-  constexpr float beginning = 15;  // seconds
   const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-  if (auto battle = CurrentMatch(); battle && isPublic && MatchRuns() && battle->GameTime < beginning)
-    matchesSpoiled = matchesSpoiled + 1;
+  const bool isHere = NFUser::current().isTCPConnected() && !opponentWatch.lineWasAway;
+  if (isPublic && isHere && MatchRuns()) matchesSpoiled = matchesSpoiled + 1;
 }
 
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {

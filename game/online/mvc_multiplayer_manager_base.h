@@ -53,7 +53,7 @@ public:
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
   bool ConnectionStarted = false;               // the opponent has said who they are
-  static inline Global<int> matchesSpoiled{0};  // in a row, by who was gone as soon as they began
+  static inline Global<int> matchesSpoiled{0};  // in a row, by who broke them off
   OpponentWatch opponentWatch;
   static inline Global<Status> ConnectionStatus{Status::Stable};  // the next lobby still knows why the last one ended
   Model::GameResult GameResult = Model::GameResult::NA;
