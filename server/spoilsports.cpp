@@ -32,23 +32,18 @@ const Spoilsports::Player& Spoilsports::Of(const std::string& name) const {
   return player == players.end() ? neverSeen : player->second;
 }
 
-bool Spoilsports::AreNeighbours(const std::string& one, const std::string& other) const {
-  return Of(one).network == Of(other).network;
+Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const std::string& other) const {
+  const std::string &first = Of(one).network, &second = Of(other).network;
+  return first == second ? Answerable{one, other, true} : Answerable{first, second, false};
 }
 
-const std::string& Spoilsports::WhoAnswers(const std::string& player, const std::string& towards) const {
-  return AreNeighbours(player, towards) ? player : Of(player).network;
-}
-
-std::string Spoilsports::Both(const std::string& one, const std::string& other) const {
-  const auto [first, second] = std::minmax(WhoAnswers(one, other), WhoAnswers(other, one));
-  return first + " " + second;
-}
+std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
 void Spoilsports::SeeThemMeet(const Room& room, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
-  Count(WhoAnswers(room.host, room.guest), 1, now);
-  Count(WhoAnswers(room.guest, room.host), 1, now);
+  const Answerable two = WhoAnswers(room.host, room.guest);
+  Count(two.one, 1, now);
+  Count(two.other, 1, now);
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
@@ -60,20 +55,21 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   const bool costsGems = room.bet > 0 && room.match.FightBegan();  // that is enough
   const Side spoilt = wasPlayed || costsGems ? Side::Nobody : UpToWhom(room, leaver == room.guest, now);
   const float madeUp = wasPlayed ? MadeUpByPlaying : 0;
+  const Answerable two = WhoAnswers(room.host, room.guest);
   for (const Side side : {Side::Host, Side::Guest}) {
-    const std::string name = room.Name(side), &other = room.Other(name);
-    if (side != spoilt) Count(WhoAnswers(name, other), -1 - madeUp, now);
-    if ((wasPlayed || side == spoilt) && !AreNeighbours(name, other)) players[name].playsToTheEnd = wasPlayed;
+    if (side != spoilt) Count(side == Side::Host ? two.one : two.other, -1 - madeUp, now);
+    if ((wasPlayed || side == spoilt) && !two.areNeighbours) players[room.Name(side)].playsToTheEnd = wasPlayed;
   }
-  if (wasPlayed || !costsGems) Count(Both(room.host, room.guest), wasPlayed ? -madeUp : 1, now);
+  if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {
-  auto inVain = [&](const std::string& name, const std::string& towards) {
-    const bool answersForHimself = Of(name).playsToTheEnd && !AreNeighbours(name, towards);
-    return answersForHimself ? 0 : InVain(WhoAnswers(name, towards), now);
+  const Answerable two = WhoAnswers(one, other);
+  auto inVain = [&](const std::string& name, const std::string& answers) {
+    const bool forHimself = !two.areNeighbours && Of(name).playsToTheEnd;
+    return forHimself ? 0 : InVain(answers, now);
   };
-  const float most = std::max({inVain(one, other), inVain(other, one), InVain(Both(one, other), now)});
+  const float most = std::max({inVain(one, two.one), inVain(other, two.other), InVain(two.Both(), now)});
   return std::max(0.0f, most - 1) * LongerEachTime;
 }
 

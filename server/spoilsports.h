@@ -48,10 +48,13 @@ private:
     Time since;
     float At(Time now) const;
   };
+  struct Answerable {  // for two who meet: their networks, or they themselves when they share one
+    const std::string &one, &other;
+    bool areNeighbours;
+    std::string Both() const;
+  };
   const Player& Of(const std::string& name) const;
-  bool AreNeighbours(const std::string& one, const std::string& other) const;
-  const std::string& WhoAnswers(const std::string& player, const std::string& towards) const;
-  std::string Both(const std::string& one, const std::string& other) const;
+  Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
 
