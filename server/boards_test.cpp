@@ -106,7 +106,9 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
   for (auto& match : matches) {
     SCOPED_TRACE(match.what);
     EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
-    if (match.what != std::string("there was no battle")) {
+    if (match.what == std::string("there was no battle")) {
+      Greet(*ann, *bob);
+    } else {
       BeginFight(*ann, *bob);
       later = later.load() + std::chrono::seconds(20);
     }

@@ -171,6 +171,8 @@ public:
     });
   }
 
+  void TellAlone() { Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR)); }
+
   void TellEnd(const std::string& partner, const Rooms::Heard& heard) {
     NFMsg::ReqAckPlayerChat chat;
     chat.mutable_chat_id()->set_svrid(0);
@@ -257,7 +259,7 @@ private:
     const std::string& partner = heard.listener;
     if (!heard.answer.empty()) TellEnd(partner, heard);
     if (heard.refused) return;
-    if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
+    if (partner.empty()) return TellAlone();
     if (auto link = hub->Find(partner))  // else just away, or a computer player
       Tell(*link, chat, player, chat.chat_info(), heard.word);
   }
@@ -411,13 +413,16 @@ GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers
     : door(std::make_shared<LinkDoor>(network, held, settings,
                                       std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))),
       entrance(std::make_unique<Entrance>(network, settings, settings.gamePort)) {
-  rooms.onEnded = [&relay, weak = std::weak_ptr(door->hub)](const std::string& player, const std::string& gone,
-                                                            const Rooms::Heard& end) {
+  auto reach = [&relay, weak = std::weak_ptr(door->hub)](const std::string& player, auto tell) {
     asio::post(relay, [=] {
       const auto hub = weak.lock();
-      if (const auto link = hub ? hub->Find(player) : nullptr) link->TellEnd(gone, end);
+      if (const auto link = hub ? hub->Find(player) : nullptr) tell(*link);
     });
   };
+  rooms.onEnded = [reach](const std::string& player, const std::string& gone, const Rooms::Heard& end) {
+    reach(player, [=](GameLink& link) { link.TellEnd(gone, end); });
+  };
+  rooms.onTurnedAway = [reach](const std::string& player) { reach(player, [](GameLink& link) { link.TellAlone(); }); };
 }
 
 GameLinks::~GameLinks() { door->hub->turns.Close(); }

@@ -31,6 +31,10 @@ struct Room {
 
   bool IsPublic() const { return number.empty(); }
   bool HoldsTwo() const { return !guest.empty() && !IsComputer(guest); }  // who play each other
+  // Both have begun to deal with each other. Before that nobody can lose anything.
+  bool HaveMet() const {
+    return IsComputer(guest) || (HoldsTwo() && match.HasGreeted(false) && match.HasGreeted(true));
+  }
   std::string Name(Side side) const { return side == Side::Nobody ? "" : side == Side::Host ? host : guest; }
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };

@@ -11,6 +11,7 @@ namespace {
 constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
+constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
 
@@ -47,6 +48,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   const Place room = found->second;
   if (room->guest == name) return *room;  // asked again, because the answer was lost
   if (room->host == name) throw Refusal(409, "This is your own room.");
+  if (name == ComputerOf(room->host)) FreeForComputer(room);
   if (room->met) throw Refusal(409, "This room is full.");
   if (IsComputer(name)) {
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
@@ -91,14 +93,14 @@ void Rooms::Unseat(const std::string& name) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
-  const bool began = Began(*room);
   if (!room->guest.empty()) EndWithout(*room, name);
   spoilsports.SeeHimGo(*room, name, now());
-  if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
+  Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
+  const bool hostMayDealWithHim = IsComputer(name) || room->match.HasGreeted(true);
   room->guest.clear();
   player->second.room.reset();
-  if (!began) Offer(room);
+  if (!hostMayDealWithHim) Offer(room);
 }
 
 void Rooms::Offer(Place room) {
@@ -116,6 +118,22 @@ void Rooms::Withdraw(Place room) {
   row[room->place] = row.back();
   row.pop_back();
   if (row.empty()) waiting.erase(found);
+}
+
+// A host who plays the computer hears nobody else any more: a guest whom he hasn't answered yet has come too late, and
+// nobody is to blame.
+void Rooms::FreeForComputer(Place room) {
+  Player& host = players.at(room->host);
+  if (!room->met || room->match.HasGreeted(false) || host.Find(room->id)) return;
+  if (const std::string late = room->guest; !late.empty()) {
+    spoilsports.Acquit(*room, now());
+    Settle(*room, "");
+    room->guest.clear();
+    players[late].room.reset();
+    host.turnedAway = now();
+    onTurnedAway(late);
+  }
+  Offer(room);
 }
 
 void Rooms::End(Place room) {
@@ -153,7 +171,10 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   return open;
 }
 
-bool Rooms::OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
+bool Rooms::OnOffer(const Room& room) const {
+  const Player& host = players.at(room.host);
+  return !room.met && host.linked && now() - host.turnedAway >= PlaysComputer;
+}
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
@@ -247,7 +268,7 @@ bool Rooms::EndForsaken() {
     if (const Side gone = room->lines.WhoIsGivenUp(now()); gone != Side::Nobody && !guest.empty())
       EndWithout(*room, room->Name(gone), false);
     if (const auto late = WhoHoldsUp(*room)) {
-      if (Began(*room)) Settle(*room, "");
+      Settle(*room, "");
       Unseat(*late);
     } else if (Forsaken(host)) {
       Unseat(host);
@@ -293,13 +314,15 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
-  room.lines.Hear(guest, now());  // who says only what nobody hears is silent
+  if (room.HaveMet()) room.lines.Hear(guest, now());  // who says only what nobody hears is silent
+  else room.lines.Meet(now());                        // an honest host says nothing to who hasn't said who he is
   return heard;
 }
 
 bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said) {
   using enum WatchedMatch::News;
   const bool forGems = ForGems(room), guest = name == room.guest;
+  if (!room.match.HasGreeted(guest) && !said.SayWho()) return false;  // no game has anything to do with him yet
   if (forGems && !room.stakes.Stand(guest) && said.SayReady()) return false;
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
@@ -349,10 +372,6 @@ std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {
 
 // ---- Who pays
 
-bool Rooms::Began(const Room& room) {
-  return !room.guest.empty() && (room.match.HasGreeted(true) || room.bet > 0 || IsComputer(room.guest));
-}
-
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
   if (IsComputer(room.guest)) return room.host;
   const bool guest = name == room.guest, wasInVain = room.match.MayGo(guest, now());
@@ -360,6 +379,7 @@ std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) 
 }
 
 void Rooms::Settle(Room& room, const std::string& whoFailed) {
+  if (!room.HaveMet()) return EndPool(room, room.stakes.GiveTo(Side::Nobody));
   if (players.at(room.host).Find(room.id)) return;
   const bool counts =
       !ForGems(room) || room.match.FightBegan() || (room.stakes.Stand(false) && room.stakes.Stand(true));
@@ -388,7 +408,7 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   if (asked.empty() && !player->second.latest.empty()) asked = player->second.latest.back().id;
   if (player->second.room) {
     const Place room = *player->second.room;
-    if (room->id == asked && Began(*room) && room->HoldsTwo() && !player->second.Find(asked)) {
+    if (room->id == asked && room->HoldsTwo() && room->HaveMet() && !player->second.Find(asked)) {
       const auto side = room->lines.WhoGaveUp(now());
       if (!side) return Payer::Undecided;
       const std::string gone = room->Name(*side);

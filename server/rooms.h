@@ -91,6 +91,9 @@ public:
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
 
+  // Likewise: he is in no room any more, because the host's computer sits there.
+  std::function<void(const std::string& player)> onTurnedAway = [](auto&) {};
+
   // Likewise: whom `gone` was playing with is to hear how that ends.
   std::function<void(const std::string& player, const std::string& gone, const Heard& end)> onEnded = [](auto&, auto&,
                                                                                                          auto&) {};
@@ -105,8 +108,8 @@ private:
     std::vector<Settled> settled;  // the last at the end
     std::vector<Room> latest;      // the last one at the end
     bool linked = false;
-    std::string lobby;  // the session of the last link
-    Clock::time_point awaySince;
+    std::string lobby;                        // the session of the last link
+    Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
   };
@@ -114,6 +117,7 @@ private:
   void Unseat(const std::string& name);
   void Offer(Place room);  // to guests, or no more
   void Withdraw(Place room);
+  void FreeForComputer(Place room);
   void End(Place room);
   bool OnOffer(const Room& room) const;
   bool MayMeet(const Room& room, const std::string& guest) const;
@@ -125,7 +129,6 @@ private:
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
 
-  static bool Began(const Room& room);  // the guest's leaving ends it
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);
   bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }

@@ -251,6 +251,77 @@ TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
   }
 }
 
+// Bob comes at the last moment, and has staked. Her game hears nobody any more once it has called the computer.
+TEST(Rooms, TheHostsComputerComesBeforeWhomSheHasntAnswered) {
+  const struct {
+    const char* what;
+    std::vector<std::pair<const char*, const char*>> said;
+    bool getsTheSeat;
+  } cases[] = {{"he says nothing", {}, true},
+               {"he says who he is", {{"bob", Greeting}}, true},
+               {"and she has answered", {{"bob", Greeting}, {"ann", Greeting}}, false}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string turnedAway, ended;
+    rooms.onTurnedAway = [&](const std::string& player) { turnedAway += player; };
+    rooms.onPoolEnds = [&](int64_t pool, const std::string& winner) { ended += std::to_string(pool) + winner; };
+    for (auto name : {"ann", "bob", "tim"}) rooms.Arrive(name, "", name);
+    for (int search = 1; search <= 4; search++, now += 16s) {  // whoever is to blame three times is barred
+      const std::string id = rooms.Create({.host = "ann", .bet = 5}).id;
+      ASSERT_EQ(rooms.Open("bob", "").size(), 1u) << "search " << search;
+      rooms.Join("bob", id, "0");
+      for (auto name : {"ann", "bob"}) rooms.TakeStake(name, id, search);
+      for (auto& [name, words] : c.said) rooms.Listener(name, words);
+      if (!c.getsTheSeat) {
+        EXPECT_THROW(rooms.Join("AI_ann", id, "0"), Backend::Refusal);
+        break;
+      }
+      rooms.Join("AI_ann", id, "0");
+      EXPECT_EQ(std::exchange(turnedAway, ""), "bob");
+      EXPECT_EQ(std::exchange(ended, ""), std::to_string(search)) << "to each what was his";
+      EXPECT_FALSE(rooms.Of("bob"));
+      EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Nobody);
+      rooms.TakeStake("ann", id, 10 + search);
+      rooms.TakeStake("AI_ann", id, 10 + search);
+      rooms.Leave("ann");
+      EXPECT_EQ(std::exchange(ended, ""), std::to_string(10 + search) + "AI_ann") << "she gives this match up";
+      rooms.Create({.host = "ann"});
+      EXPECT_TRUE(rooms.Open("tim", "").empty()) << "or she could turn away one after the other";
+    }
+  }
+}
+
+TEST(Rooms, NobodyLosesAStakeToWhomHeHasntBegunToDealWith) {
+  for (const std::string leaver : {"ann", "bob", ""}) {  // the last: she is put out
+    SCOPED_TRACE(leaver);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string ended;
+    rooms.onPoolEnds = [&](int64_t, const std::string& winner) { ended += "to " + winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "", name);
+    const std::string id = rooms.Create({.host = "ann", .bet = 5}).id;
+    rooms.Join("bob", id, "0");
+    for (auto name : {"ann", "bob"}) rooms.TakeStake(name, id, 7);
+    for (int second = 0; second < 8; second++, now += 1s) {
+      rooms.Listener("bob", Greeting);
+      rooms.WhoPays("bob", id);
+      if (second == 3 && !leaver.empty()) rooms.Leave(leaver);
+      rooms.EndForsaken();
+    }
+    EXPECT_EQ(ended, "to ");
+    for (auto name : {"ann", "bob"}) EXPECT_EQ(rooms.WhoPays(name, id), Rooms::Payer::Nobody);
+  }
+}
+
+TEST(Rooms, WhoHasntSaidWhoHeIsTakesUpNothingOfWhatAGameHears) {
+  auto [now, rooms, id] = Match();
+  for (auto words : {R"({"msg_id":215})", R"({"msg_id":201,"updateDataOnly":true})", "boo"})
+    EXPECT_TRUE(rooms.Hear("bob", words).refused) << words;
+  for (auto words : {Greeting, R"({"msg_id":215})"}) EXPECT_FALSE(rooms.Hear("bob", words).refused) << words;
+}
+
 TEST(Rooms, SilentHostsKeepNobodyFromWhoAnswers) {
   Sea sea;
   for (auto name : {"ann", "bob"}) sea.Come(name);

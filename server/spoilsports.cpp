@@ -39,11 +39,14 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
-void Spoilsports::SeeThemMeet(const Room& room, Time now) {
+void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, 1, now); }
+void Spoilsports::Acquit(const Room& room, Time now) { CountBoth(room, -1, now); }
+
+void Spoilsports::CountBoth(const Room& room, float meetings, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
   const Answerable two = WhoAnswers(room.host, room.guest);
-  Count(two.one, 1, now);
-  Count(two.other, 1, now);
+  Count(two.one, meetings, now);
+  Count(two.other, meetings, now);
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {

@@ -31,6 +31,7 @@ public:
   void Forget(const std::string& player) { players.erase(player); }
 
   void SeeThemMeet(const Room& room, Time now);
+  void Acquit(const Room& room, Time now);                               // both: they part, and it is up to nobody
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
   // So long both have to have looked for somebody else.
@@ -57,6 +58,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
+  void CountBoth(const Room& room, float meetings, Time now);
 
   std::unordered_map<std::string, Player> players;
   std::unordered_map<std::string, Record> records;  // of players, networks, and two of them towards each other

@@ -52,6 +52,8 @@ inline void BeginFight(TestPlayer& host, TestPlayer& guest, size_t steps = std::
   host.heard.clear(), guest.heard.clear();
 }
 
+inline void Greet(TestPlayer& host, TestPlayer& guest) { BeginFight(host, guest, 1); }
+
 inline void SetUpBattle(TestPlayer& host, TestPlayer& guest) { BeginFight(host, guest, 3); }
 
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted

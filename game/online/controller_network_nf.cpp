@@ -21,14 +21,10 @@ using namespace Model;
 using Manager = MVC_Multiplayer_Manager_Base;
 
 static constexpr float secondsBetweenHeartbeats = 2;
-// A fast player says about ten things a second; after a pause of the line they come all at once.
-// A server lets no more than these through, so that both have heard the same.
-static constexpr float messagesASecond = 30, mostMessages = 600;
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
 void Controller_Network_NF::OnCreate() {
-  allowance = mostMessages;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);
 }
@@ -104,9 +100,9 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 
 // ---- Every fixed step
 
+// All that a server passes on is heard: it plays the match along by that, and sees to it that nobody says too much.
 void Controller_Network_NF::Receive(const std::string& message, const std::string& umpiresWord) {
-  if (allowance < 1 || message.size() > LongestWords) return;  // no game talks like that
-  allowance--;
+  if (message.size() > LongestWords) return;
   if (auto manager = Manager::Instance(); manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f)
     syncTime = 0;  // they had no line: they hear at once who is here
   ReceivedList.push_back({message, UmpiresWord::From(umpiresWord)});
@@ -129,7 +125,6 @@ void Controller_Network_NF::OnFixedStep() {
     manager->opponentWatch.lineWasAway = true;
     if (manager->ConnectionStarted && !manager->MatchIsOver()) SayAgain();
   }
-  allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {
       Process(message);

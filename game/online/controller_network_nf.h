@@ -75,7 +75,6 @@ private:
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
   std::vector<Received> ReceivedList;
-  float allowance = 0;  // messages that the opponent may send now
   float syncTime = 0;
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles

@@ -170,23 +170,31 @@ bool MVCNetworkManager::Hosts() const {
   return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && joinMatchTimeout <= 0;
 }
 
-// The server counts a match against the computer, too: in a room of the player's.
-void MVCNetworkManager::SeatComputer() {
-  auto seat = [] {
-    auto& room = Client().currentRoom;
-    auto& computer = NFUser::AIUser().clientUser();
-    if (room && computer.isLogin()) computer.JoinRoom(room->room, room->security != 0, ZORPUser::AIUser().id(), {});
-  };
-  if (Hosts()) return seat();
-  joinMatchTimeout = 0;
-  TryDeleteRoomThenAction([self = Ref<MVCNetworkManager>(this), seat] {
-    const RoomExtraData about = PublicRoom(false);
-    constexpr int withKey = 1;  // no searcher is to come into it
-    Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
-                        [self, seat](const NFResponseRoom& answer) {
-                          if (answer.success()) Looks(self) ? seat() : LeaveRooms();
-                        });
+static void Seat(std::function<void()> onRefused) {
+  auto& room = Client().currentRoom;
+  auto& computer = NFUser::AIUser().clientUser();
+  if (!room || !computer.isLogin()) return;
+  computer.JoinRoom(room->room, room->security != 0, ZORPUser::AIUser().id(), [=](const NFResponseRoom& answer) {
+    if (!answer.success()) onRefused();
   });
+}
+
+// The server counts a match against the computer, too: in a room of the player's, where it comes before any guest who
+// hasn't been answered.
+void MVCNetworkManager::SeatComputer() {
+  auto elsewhere = IfHere([this] { SeatInNewRoom(); });
+  if (Hosts()) return Seat(elsewhere);  // that room may have ended just now
+  joinMatchTimeout = 0;
+  elsewhere();
+}
+
+void MVCNetworkManager::SeatInNewRoom() {
+  const RoomExtraData about = PublicRoom(false);
+  constexpr int withKey = 1;  // no searcher is to come into it
+  Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
+                      [self = Ref<MVCNetworkManager>(this)](const NFResponseRoom& answer) {
+                        if (answer.success()) Looks(self) ? Seat([] {}) : LeaveRooms();
+                      });
 }
 
 // ---- Joining

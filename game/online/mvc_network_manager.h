@@ -51,6 +51,7 @@ private:
   void OnRooms(const NFResponseRoomList& answer);
   void AwaitLink();
   void JoinNFRoom(const NFRoom& room);
+  void SeatInNewRoom();
   void OnRoomJoined();
   void OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer);
   void Knock();

@@ -46,9 +46,16 @@ void NFUser::RetryJoinZORPPool() {
   });
 }
 
+// Until the computer has its seat, whoever the server still sees there could win the stake.
+static bool IsPlayedIn(const std::string& room) {
+  auto& opponent = MVC_Multiplayer_Manager_Base::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
+  auto& seat = opponent.clientUser().currentRoom;
+  return seat && seat->room == room;
+}
+
 void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> done) {
   client.GetAdditionalRoomInfo([=, this](const NFResponseAdditionalRoomInfo& answer) {
-    if (answer.success() && answer.poolid != 0) return done(answer.poolid);
+    if (answer.success() && answer.poolid != 0 && IsPlayedIn(answer.room)) return done(answer.poolid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Get room info fail: " + answer.message), answer);
     LogInfo(debugUserId + Left("RetryGetRoomInfo", retryCount));
     RetryGetRoomInfo(retryCount - 1, done);
