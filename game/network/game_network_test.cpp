@@ -70,9 +70,10 @@ TEST(GameNetwork, TwoPlayersRegisterMeetAndTalk) {
   EXPECT_EQ(room.host, ann.web.user);
   EXPECT_EQ(FromJson<RoomExtraData>(room.extra_data)->PrivateRoomPin, "77");
   EXPECT_TRUE(Wait<NFResponseRoom>([&](auto done) { bob.web.JoinRoom(room.room, false, 0, done); }).success());
-  for (std::string text : {"first", "second"}) bob.net.mxSendLogic->RequireChat({}, {}, 2, text);
+  const std::string greeting = R"({"msg_id":201})";  // before it nobody hears him
+  for (const std::string& text : {greeting, std::string("second")}) bob.net.mxSendLogic->RequireChat({}, {}, 2, text);
   EXPECT_TRUE(FramesUntil([&] { return ann.heard.size() == 2; }));
-  EXPECT_THAT(ann.heard, ElementsAre("first", "second"));
+  EXPECT_THAT(ann.heard, ElementsAre(greeting, "second"));
   EXPECT_TRUE(Wait<IResponse>([&](auto done) { ann.web.DeleteRoom(done); }).success());
   EXPECT_FALSE(ann.web.currentRoom);
   EXPECT_EQ(Wait<std::string>([&](auto done) { ann.web.GetServerTime(done); }).size(),

@@ -14,6 +14,7 @@
 #include "engine/core/log.h"
 #include "server/server.h"
 #include "server/test_player.h"
+#include "server/test_rings.h"
 
 namespace {
 
@@ -169,8 +170,13 @@ void Fault(const std::string& what) {
 
 // Says and hears, reads and writes, until the time is up.
 void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
-  Json room = ann.Host("honest");
+  Json room = ann.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"7"})");  // friends may talk for long
   if (bob.Join(room)["code"] != 0) Fault("bob can't join");
+  for (auto [speaker, listener] : {std::pair(&bob, &ann), {&ann, &bob}}) {
+    speaker->Say(Greeting);
+    if (!FramesUntil([&] { return !listener->heard.empty(); }, 20)) Fault("One did not hear who the other is");
+    listener->heard.clear();
+  }
   int said = 0;
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (std::chrono::steady_clock::now() < end && !faults) {
