@@ -14,6 +14,7 @@
 #include "game/player_data/once.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/stats.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using enum IAPItemIds;
@@ -66,8 +67,9 @@ std::string OwedKey(IAPItemIds id) { return "OWED_" + NameOf(id); }
 
 void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
   if (!PurchaseHandler::IsOwed(id)) return;  // handed over meanwhile, or somebody else plays
+  StoredFlag{OwedKey(id)} = false;
   const bool begun = VIP::Buy(id);
-  StoredFlag{OwedKey(id)} = !begun && !InAppPurchase::GiveBack(id);
+  if (!begun && !InAppPurchase::GiveBack(id)) StoredFlag{OwedKey(id)} = true;
   if (begun && onDone) onDone();
 }
 
@@ -132,5 +134,9 @@ bool PurchaseHandler::SayIfOwed(IAPItemIds id) {
 
 void PurchaseHandler::HandOverOwed() {
   for (int id = int(VIP_1); id <= int(VIP_3_TO_4); id++)
-    if (IsOwed(IAPItemIds(id))) NFServerTime::WaitUntilServerTimeActive([id] { GrantMembership(IAPItemIds(id), {}); });
+    if (IsOwed(IAPItemIds(id)))
+      NFServerTime::WaitUntilServerTimeActive([id] {
+        const UnsavedChanges::Receipt once;
+        GrantMembership(IAPItemIds(id), {});
+      });
 }

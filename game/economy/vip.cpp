@@ -10,6 +10,7 @@
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
 #include "game/player_data/once.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
@@ -108,8 +109,9 @@ void VIP::SetShouldShowVIPExpiredNotice(bool value) {
 void VIP::ApplyFreeVIPForNewUser() {
   auto& promo = VIPCollection::GetPromoData();
   if (StoredFlag{presentKey} || !VIPCollection::GetVipDataFromLevel(promo.levelForNewUserGiftVIP)) return;
-  Begin(promo.levelForNewUserGiftVIP, promo.freeDaysForNewUserGiftVIP);
+  const UnsavedChanges::Receipt once;
   StoredFlag{presentKey} = true;
+  Begin(promo.levelForNewUserGiftVIP, promo.freeDaysForNewUserGiftVIP);
   VIPBonusPanel::Show();
   couldShowVIPFinishNotice = false;
 }

@@ -4,6 +4,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static constexpr std::chrono::hours LastsFor{3}, ClocksDiffer{1};
@@ -24,6 +25,7 @@ BPAmplifierItem BPAmplifierItem::Active() {
 void BPAmplifierItem::Activate() const {
   auto& items = UserDataDictionary::Items();
   if (items.GetAmplifierCount(amplifierType, precentage) <= 0) return;
+  const UnsavedChanges::Receipt once;  // one runs at a time, at whichever device
   items.RemoveAmplifier(amplifierType, precentage);
   UserDataDictionary::Settings().SelectedBPAmplifier = ToInt();
   UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today() + LastsFor);

@@ -226,12 +226,12 @@ void Items::SetVipStartTimeUTC(Moment moment) { vipStartTimeUTC = WriteDate(mome
 
 void Items::PurchaseVip(int level, int durationInDays) {
   if (VIPMembership::isVipActived() && VipLevel > level) return;
-  StoredFlag{VIPMembership::expiredNoticeKey} = true;
   VipLevel = level;
+  StoredFlag{VIPMembership::expiredNoticeKey} = true;
   Moment now = NFServerTime::GetUTC(DeviceTime());  // a membership that was paid must run, server clock or not
+  SetVipStartTimeUTC(now);                          // before its end, which is reckoned from there
   SetVipExpireTimeUTC((VIPMembership::isVipActived() ? VipExpireTimeUTC() : now) +
                       std::chrono::hours(24) * durationInDays);
-  SetVipStartTimeUTC(now);
 }
 
 }  // namespace DataStructs

@@ -21,10 +21,12 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/once.h"
 #include "game/player_data/record_notice.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
@@ -273,11 +275,13 @@ TEST_F(PlayerData, WhatWasGainedOnTwoDevicesIsJoined) {
   items.Shells += 7;
   UserDataDictionary::Stats().AllTimeHighScore = 900;
   UserDataDictionary::Stats().Biggest_Combo = 3;
+  UserDataDictionary::Gamesave().LastDailyRewardTime = "639054144000000000";
   UserDataDictionary::Settings().UserName = "Coral";
   RunFrames(30);
   cloud->AnswerAll("the cable is out");
   cloud->trees["users/coral/"] = {{"items", {{"pearls", 1010}}},
                                   {"stats", {{"allTimeHighScore", 500}, {"biggest_Combo", 5}}},
+                                  {"gamesave", {{"lastDailyRewardTime", "639053280000000000"}}},
                                   {"settings", {{"userName", "Reef"}}}};
   for (const char* other : {"second device", "third device"}) {  // joined once, however often the server fails
     cloud->trees["users/coral/"]["settings"]["savedBy"] = other;
@@ -292,6 +296,7 @@ TEST_F(PlayerData, WhatWasGainedOnTwoDevicesIsJoined) {
     EXPECT_EQ(sent.at("items/shells"), 87);
     EXPECT_EQ(sent.at("stats/allTimeHighScore"), 900);
     EXPECT_EQ(sent.at("stats/biggest_Combo"), 5);
+    EXPECT_EQ(sent.at("gamesave/lastDailyRewardTime"), "639054144000000000");
     EXPECT_EQ(sent.at("settings/userName"), "Reef");
     cloud->AnswerAll("the cable is out");
   }
@@ -382,6 +387,91 @@ TEST_F(PlayerData, WhatTwoDevicesHaveBothEarnedIsPaidOnce) {
   RunFrames(10);
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].second.at("items/shells"), had + both + here + 5);
+}
+
+TEST_F(PlayerData, MembershipsBoughtOnTwoDevicesAreAddedOrPaidOnce) {
+  struct Device {
+    const char* end;
+    int level;
+  };
+  struct Case {
+    const char* what;
+    Device before, there;
+    int levelHere;
+    bool wasOwed;  // and each hands it over
+    const char* end;
+    int shells;  // of 100; each membership costs 50
+  };
+  auto start = [&] {
+    ResetAll();
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+    cloud->updates.clear();
+    FirebaseAuth::UseAccount("coral");
+    UserDataDictionary::DownloadData({}, {});
+    RunFrames(10);
+  };
+  auto keep = [&](const Device& device, bool owed, const char* writer) {
+    cloud->trees["users/coral/items/"] = {
+        {"shells", 100}, {"vipExpireTimeUTC", device.end}, {"vipLevel", device.level}};
+    cloud->trees["users/coral/gamesave/"] = {{"gameSaveFlags", {{"OWED", owed}}}};
+    cloud->trees["users/coral/"] = {{"items", cloud->trees["users/coral/items/"]},
+                                    {"gamesave", cloud->trees["users/coral/gamesave/"]},
+                                    {"settings", {{"savedBy", writer}}}};
+  };
+  const Device runs{"2030-03-11T10:00:00", 2}, hasEnded{"2030-01-11T10:00:00", 2};
+  for (auto& [what, before, there, levelHere, wasOwed, end, shells] : std::initializer_list<Case>{
+           {"renewed", runs, {"2030-04-10T10:00:00", 2}, 2, false, "2030-05-10T10:00:00", 50},
+           {"two levels", hasEnded, {"2030-03-31T10:00:00", 2}, 3, false, "2030-04-30T10:00:00", 50},
+           {"raised to the same", runs, {"2030-04-10T10:00:00", 3}, 3, false, "2030-04-10T10:00:00", 100},
+           {"the same debt", runs, {"2030-04-10T10:00:00", 2}, 2, true, "2030-04-10T10:00:00", 100},
+           {"only here", hasEnded, hasEnded, 2, false, "2030-03-31T10:00:00", 50}}) {
+    SCOPED_TRACE(what);
+    keep(before, wasOwed, "first device");
+    start();
+    const StoredFlag owed{"OWED"};
+    auto handOver = [&, level = levelHere] {
+      owed = false;
+      UserDataDictionary::Items().PurchaseVip(level, 30);
+    };
+    if (wasOwed) {
+      const UnsavedChanges::Receipt once;
+      handOver();
+    } else {
+      ASSERT_TRUE(Buy(Currency::SHELL, 50, [&] { owed = true, handOver(); }));
+    }
+    RunFrames(40);
+    cloud->AnswerAll("the cable is out");
+    keep(there, false, "second device");
+    start();
+    ASSERT_EQ(cloud->updates.size(), 1u);
+    const Tree& sent = cloud->updates[0].second;
+    EXPECT_EQ(sent.at("items/vipExpireTimeUTC"), end);
+    EXPECT_EQ(sent.at("items/vipLevel"), std::max(levelHere, there.level));
+    EXPECT_EQ(sent.value("items/shells", 100), shells);
+    cloud->AnswerAll();
+    RunFrames(10);
+  }
+}
+
+TEST_F(PlayerData, AnAmplifierThatGivesWayToAnotherDevicesComesBack) {
+  auto& items = UserDataDictionary::Items();
+  items.SetAmplifierCount(BPAmplifierType::Shield, 10, 3);
+  RunFrames(40);
+  cloud->AnswerAll();
+  BPAmplifierItem{BPAmplifierType::Shield, 10}.Activate();
+  EXPECT_EQ(items.GetAmplifierCount(BPAmplifierType::Shield, 10), 2);
+  RunFrames(40);
+  cloud->AnswerAll("the cable is out");
+  cloud->trees["users/coral/"] = {{"items", {{"bpAmplifierCount", {{"Shield_10", 2}}}}},
+                                  {"gamesave", {{"bpAmplifierExpiryTime", "2030-03-01T10:00:00"}}},
+                                  {"settings", {{"savedBy", "second device"}}}};
+  ResetAll();
+  cloud->updates.clear();
+  UseAccount("coral");
+  UserDataDictionary::DownloadData({}, {});
+  RunFrames(10);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].second.at("items/bpAmplifierCount/Shield_10"), 2);
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {

@@ -4,6 +4,7 @@
 #include "game/foundation/files/device_secret.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/stored_date.h"
 #include "services/cloud/cloud_database.h"
 
 using Json = nlohmann::json;
@@ -12,22 +13,40 @@ static std::string KeyOf(const std::string& account) { return KeyAtThisServer("u
 
 static bool IsMoney(const std::string& path) { return path == "items/pearls" || path == "items/shells"; }
 
+static constexpr const char *vipEnd = "items/vipExpireTimeUTC", *vipStart = "items/vipStartTimeUTC";
+
 static bool IsStock(const std::string& path) {
-  return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel";
+  return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel" && path != vipStart;
 }
 
 static bool IsReached(const std::string& path) { return !path.starts_with("stats/") && !path.starts_with("settings/"); }
-static int Count(const Json& value) { return value.is_number() ? value.get<int>() : 0; }
+
+// The end of a membership is a stock of seconds, which a text holds.
+static int64_t Count(const Json& value) {
+  if (value.is_number()) return value.get<int64_t>();
+  const auto date = value.is_string() ? ReadDate(value.get<std::string>()) : std::nullopt;
+  return date ? std::chrono::system_clock::to_time_t(*date) : 0;
+}
+static Json Counted(const std::string& path, int64_t count) {
+  if (path == vipEnd) return WriteDate(std::chrono::system_clock::from_time_t(count));
+  return count;
+}
+// What there was to add to: a membership that had run out began anew.
+static int64_t CountBefore(const std::string& path, const Json& before, const Json& record) {
+  return path == vipEnd ? std::max(Count(before), Count(record.value(vipStart, Json()))) : Count(before);
+}
 
 // What was gained here is added, and of what both have changed the best counts.
-static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there) {
+static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there,
+                   const Json& record) {
   if (there.is_null() || there == before) return here;
   if (path.starts_with("settings/")) return there;
   if (here.is_boolean() && there.is_boolean()) return here.get<bool>() || there.get<bool>();
-  if (!here.is_number() || !there.is_number()) return there;
+  if (path == "gamesave/lastDailyRewardTime") return std::max(here, there);  // all are as long
+  if (path != vipEnd && (!here.is_number() || !there.is_number())) return there;
   if (!IsStock(path)) return std::max(here, there);
-  const int left = Count(there) + Count(here) - Count(before);
-  return IsMoney(path) ? left : std::max(left, 0);
+  const int64_t left = CountBefore(path, there, record) + Count(here) - CountBefore(path, before, record);
+  return Counted(path, IsMoney(path) ? left : std::max<int64_t>(left, 0));
 }
 
 static Json ByPath(const Json& tree) {
@@ -60,15 +79,21 @@ void UnsavedChanges::SetRecord(const Json& record) { known = ByPath(record); }
 
 void UnsavedChanges::Add(const std::string& root, const Json& values) {
   Json& all = changes.try_emplace(root, Json::object()).first->second;
-  if (receipt && root == RecordRoot())
-    for (auto& [path, value] : values.items()) WriteReceipt(path, value);
+  if (root == RecordRoot())
+    for (auto& [path, value] : values.items()) {
+      if (value == false) paid.erase(path);
+      if (receipt) WriteReceipt(path, value);
+    }
   all.update(values);
 }
 
 void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
-  if (IsStock(path) && value.is_number()) {
-    const Json before = changes[RecordRoot()].value(path, known.value(path, Json()));
-    receipt->paid[path] = receipt->paid.value(path, 0) + Count(before) - Count(value);
+  if (IsStock(path) && (value.is_number() || path == vipEnd)) {
+    const Json& record = changes[RecordRoot()];
+    const int64_t before = CountBefore(path, record.value(path, known.value(path, Json())), record);
+    receipt->paid[path] = receipt->paid.value(path, int64_t(0)) + before - Count(value);
+  } else if (receipt->reached == path && value == false) {  // what was owed, and is handed over at once
+    receipt->reached.clear();
   } else if (receipt->reached.empty() && IsReached(path)) {
     receipt->reached = path;
   }
@@ -133,16 +158,21 @@ bool UnsavedChanges::Join(const Json& record) {
 
 bool UnsavedChanges::JoinWith(const Json& now) {
   Json& record = changes[RecordRoot()];
+  const Json own = record;
   for (auto& [path, cost] : paid.items()) {
-    const Json here = record.value(path, Json());
-    if (here != now.value(path, Json()) || here == known.value(path, Json())) continue;
-    for (auto& [purse, price] : cost.items())  // both have bought or earned it
-      if (record.contains(purse)) record[purse] = Count(record[purse]) + Count(price);
+    const Json here = own.value(path, Json()), there = now.value(path, Json());
+    const Json before = known.value(path, here.is_boolean() ? Json(false) : Json());
+    if (here == before || there == before) continue;
+    const bool both = here == there;         // have bought or earned it
+    const bool givesWay = here.is_string();  // to what the other device has: that was bought for nothing
+    for (auto& [purse, price] : cost.items())
+      if (record.contains(purse) && (both || (givesWay && Count(price) > 0)))
+        record[purse] = Counted(purse, Count(record[purse]) + Count(price));
   }
   bool owes = false;
   for (auto& [path, here] : record.items()) {
     const Json there = now.value(path, Json());
-    here = Joined(path, known.value(path, Json()), here, there);
+    here = Joined(path, known.value(path, Json()), here, there, own);
     known[path] = there;
     owes = owes || (IsMoney(path) && here < 0);
   }
