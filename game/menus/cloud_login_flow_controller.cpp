@@ -10,6 +10,7 @@
 #include "game/online/user_panel_in_title.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/progression/reward_tracker.h"
+#include "game/progression/time_tracker.h"
 #include "game/widgets/screen_shape.h"
 
 void CloudLoginFlowController::InitAnimation() {
@@ -74,7 +75,9 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
       .Join(MoveY(bottomButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(topButtonGroup.Get(), 0, duration).Ease(Ease::OutSine));
   if (onDone) entry.Then(onDone);
-  entry.Then([this] { DialogManager::InTurn(this, RewardTracker::CheckForReward); });
+  entry.Then([this] {
+    TimeTracker::ValidateRewardDate(IfHere([this] { DialogManager::InTurn(this, RewardTracker::CheckForReward); }));
+  });
 }
 
 SCENE_NAMES(TitleButtonAnimationController, playButton, topButtonGroup, leftButtonGroup, rightButtonGroup,

@@ -1,26 +1,46 @@
 #include "game/progression/time_tracker.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "engine/core/log.h"
 #include "engine/core/read_number.h"
+#include "game/foundation/files/device_secret.h"
 #include "game/online/player_session.h"
 #include "game/player_data/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
 
 using std::chrono::floor, std::chrono::days;
 
 namespace {
 
-// What a match pays is asked of the record each time: the player may have taken it at another device meanwhile.
+// What a match pays is asked of the record each time: the player may have taken it at another device meanwhile. That
+// one has ended outlives the game, which may be closed before the title, or without a server to ask for the time.
 struct LastMatch {
   std::string player;
   std::optional<TimeTracker::Day> here, online;  // when it ended, by the device's clock and by the one on the web
+
+  static std::string Key() { return KeyAtThisServer("lastMatch/" + FirebaseAuth::UID()); }
+  void Keep() const {
+    SetSealedPreference(Key(),
+                        TimeTracker::SerializeTime(*here) + (online ? " " + TimeTracker::SerializeTime(*online) : ""));
+  }
 };
 Global<LastMatch> lastMatch;
+
+LastMatch& OwnLastMatch() {
+  if (lastMatch->player == FirebaseAuth::UID()) return *lastMatch;
+  std::string here, online;
+  std::istringstream(SealedPreference(LastMatch::Key())) >> here >> online;
+  lastMatch = {FirebaseAuth::UID(), TimeTracker::DeserializeTime(here), TimeTracker::DeserializeTime(online)};
+  return *lastMatch;
+}
+
+TimeTracker::Day DeviceDay() { return floor<days>(DeviceTime()); }
 
 constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticks = (int64_t(1) << 62) - 1;
 
@@ -28,8 +48,8 @@ constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticks = (in
 
 // The first reward of all needs no web.
 static std::optional<TimeTracker::Day> DayToReward() {
-  if (lastMatch->player != FirebaseAuth::UID()) return {};
-  return UserDataDictionary::Gamesave().LastDailyRewardTime->empty() ? lastMatch->here : lastMatch->online;
+  const LastMatch& match = OwnLastMatch();
+  return UserDataDictionary::Gamesave().LastDailyRewardTime->empty() ? match.here : match.online;
 }
 
 std::optional<int> TimeTracker::RewardDay() {
@@ -43,24 +63,29 @@ std::optional<int> TimeTracker::RewardDay() {
 }
 
 void TimeTracker::AssignRewardTime() {
-  if (lastMatch->player != FirebaseAuth::UID()) lastMatch = LastMatch{FirebaseAuth::UID(), {}, {}};
-  lastMatch->here = floor<days>(DeviceTime());
+  LastMatch& match = OwnLastMatch();
+  match.here = DeviceDay();
+  if (match.online != match.here) match.online.reset();
+  match.Keep();
   ValidateRewardDate([] { OnTimeValidated->Raise(); });
 }
 
 void TimeTracker::ValidateRewardDate(std::function<void()> callback) {
   const std::string& stored = UserDataDictionary::Gamesave().LastDailyRewardTime;
-  const auto last = DeserializeTime(stored), today = lastMatch->here;
+  const LastMatch& match = OwnLastMatch();
+  const auto last = DeserializeTime(stored);
   if (!last && !stored.empty()) return LogError("The day of the last reward is no date: " + stored);
-  if (!last || today == last || today == lastMatch->online) return callback();
-  GetOnlineTime([player = lastMatch->player, callback](const std::optional<std::string>& time) {
-    if (player != lastMatch->player) return;
-    lastMatch->online.reset();
+  if (!last || !match.here || match.here == last || match.online) return callback();
+  GetOnlineTime([player = match.player, callback](const std::optional<std::string>& time) {
+    LastMatch& ended = OwnLastMatch();
+    if (player != ended.player || !ended.here) return;
     if (time && !time->empty()) {
       const auto moment = ReadDate(*time);
       if (!moment) return LogError("The clock on the web tells no time: " + *time);
-      lastMatch->online = floor<days>(*moment);
-      if (player == FirebaseAuth::UID()) ForgiveFastClock(*lastMatch->online);
+      const Day today = floor<days>(*moment);
+      ended.online = today - std::max(DeviceDay() - *ended.here, days(0));
+      ended.Keep();
+      ForgiveFastClock(today);
     }
     callback();
   });

@@ -14,7 +14,8 @@ public:
   using Day = std::chrono::sys_days;
   static constexpr int MAXIMUM_DAYS = 10;  // of the table; then it starts over, as it does after a missed day
 
-  static void AssignRewardTime();         // when a match has ended
+  static void AssignRewardTime();                                  // when a match has ended
+  static void ValidateRewardDate(std::function<void()> callback);  // asks the web for its day, if that is still to do
   static std::optional<int> RewardDay();  // which day of the table, from 0, is due to who is signed in
   static bool rewardReady() { return RewardDay().has_value(); }
   static void SetRewardedDate();  // it was taken
@@ -25,7 +26,6 @@ public:
   static std::optional<Day> DeserializeTime(const std::string& text);
 
 private:
-  static void ValidateRewardDate(std::function<void()> callback);
   static void ForgiveFastClock(Day today);
   static void GetOnlineTime(std::function<void(const std::optional<std::string>&)> callback);
 };
