@@ -17,6 +17,15 @@ void MainThreadDispatcher::Add(TimerTask task) {
 
 void MainThreadDispatcher::Invoke(std::function<void()> action, float delay) { Add({delay, std::move(action), ""}); }
 
+std::function<void(bool)> MainThreadDispatcher::InTime(std::function<void(bool)> done) {
+  constexpr float patience = 10;  // seconds
+  auto answer = [waits = std::make_shared<bool>(true), done = std::move(done)](bool success) {
+    if (std::exchange(*waits, false)) done(success);
+  };
+  Invoke([answer] { answer(false); }, patience);
+  return answer;
+}
+
 void MainThreadDispatcher::InvokeRepeat(const std::string& key, std::function<void()> action, float interval,
                                         float delay) {
   Add({delay, std::move(action), key, true, interval});

@@ -14,6 +14,8 @@ public:
   static void Init() { inst(); }  // before any other thread posts
 
   static void Invoke(std::function<void()> action, float delay = 0);
+  // To be called with an answer. `done` hears it once, or hears false when the player has waited long enough.
+  static std::function<void(bool)> InTime(std::function<void(bool)> done);
   static void InvokeRepeat(const std::string& key, std::function<void()> action, float interval, float delay);
   static void StopRepeat(const std::string& key);  // all tasks of that key
 

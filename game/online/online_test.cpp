@@ -141,7 +141,7 @@ TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
   stats.GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Bp = 100;
   stats.WinStreak_Current = 29;
   MVC_Multiplayer_Manager_Base::SetMatchState(MVC_Multiplayer_Manager_Base::MatchState_Started);
-  PostDisconnectionBehaviour::SettleBeforeLogout([] {});
+  PostDisconnectionBehaviour::SettleBeforeLogout([](bool) {});
   std::vector<LeaderBoardItemData> board;
   WaitFor("the board", [&] {
     FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool complete, auto& rows) {

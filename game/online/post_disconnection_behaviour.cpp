@@ -6,6 +6,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
@@ -112,16 +113,16 @@ void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
   if (m_ShowRank) RankImage->picture = RankingCollection::GetRankSprite(paid.rankNow);
 }
 
-void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void()> done) {
+void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void(bool heard)> done) {
   auto tell = [done = std::move(done)](bool) {
     DialogManager::HideLoading();
-    if (OnlineMatch::IsUndecided()) return done();  // the server can't say yet: the next lobby asks again
+    if (OnlineMatch::IsUndecided()) return done(false);  // the next lobby asks again
     const MatchStates last = OnlineMatch::MatchState();
     OnlineMatch::SetMatchState(OnlineMatch::MatchState_NA);
-    Setup(last, done);
+    Setup(last, [done] { done(true); });
   };
   DialogManager::ShowLoading();
-  if (OnlineMatch::IsUndecided()) OnlineMatch::AskWhoPays(tell);
+  if (OnlineMatch::IsUndecided()) OnlineMatch::AskWhoPays(MainThreadDispatcher::InTime(tell));
   else tell(true);
 }
 

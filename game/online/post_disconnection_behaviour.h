@@ -15,7 +15,8 @@ public:
 
   // Nothing to tell after a match that ended as it should. `read`: the player has seen it, or there was nothing.
   static void Setup(MatchStates state, std::function<void()> read = {});
-  static void SettleBeforeLogout(std::function<void()> done);  // who left a match and then the game pays too
+  // Who left a match and then the game pays too. False: the server doesn't answer.
+  static void SettleBeforeLogout(std::function<void(bool heard)> done);
 
   void InitializeLocalVariables() override;
   void Animate() override;

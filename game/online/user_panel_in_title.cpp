@@ -9,6 +9,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/nf_user.h"
 #include "game/online/post_disconnection_behaviour.h"
 #include "game/player_data/firebase_auth.h"
@@ -76,16 +77,19 @@ void UserPanelInTitle::Logout() {
 
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
 void UserPanelInTitle::SaveThenLeave() {
-  PostDisconnectionBehaviour::SettleBeforeLogout([] {
-    DialogManager::ShowLoading();
-    FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
+  PostDisconnectionBehaviour::SettleBeforeLogout([](bool heard) {
+    auto leave = [](bool success) {
       DialogManager::HideLoading();
       if (success || FirebaseDB_Cache::AllSaved()) return Leave();
       DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
                                        "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
                                        &UserPanelInTitle::Leave)
           ->AdviseCancel();
-    });
+    };
+    if (!heard) return leave(false);  // who has waited once doesn't wait again
+    DialogManager::ShowLoading();
+    FirebaseDB_Cache::SaveCache(
+        [answer = MainThreadDispatcher::InTime(leave)](bool success, const std::string&) { answer(success); });
   });
 }
 

@@ -11,6 +11,7 @@
 #include "game/online/ways_on.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/once.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/purse.h"
@@ -305,6 +306,26 @@ TEST(PlayAccount, WhoHasLoggedOutIsNotAskedToComeBack) {
   game.Open("QuickPlay");
   game.Wait(2);
   EXPECT_FALSE(game.Sees("Dialog(Clone)"));
+}
+
+TEST(PlayAccount, WhoLogsOutDoesNotWaitLongForAServerThatIsSilent) {
+  Game game({"--scene", "QuickPlay"});
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene(title);
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Fold");
+  game.Press("Logout");
+  game.Do([] {
+    CloudDatabase::Use(std::make_unique<SilentCloud>());
+    UserDataDictionary::Gamesave().OpenMatch = "1 ROOM";  // it isn't known yet who left it
+    Pearls() = 4321;
+  });
+  game.Press("Dialog(Clone)/Confirm");
+  game.Wait(11);
+  Hear(game, "could not be saved");
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitForScene("QuickPlay");
+  game.Do([] { CloudDatabase::Use(nullptr); });
 }
 
 TEST(PlayAccount, WhoSignsInInPlaceOfSomebodyElseHasNothingOfTheirs) {
