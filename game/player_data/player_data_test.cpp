@@ -454,24 +454,30 @@ TEST_F(PlayerData, MembershipsBoughtOnTwoDevicesAreAddedOrPaidOnce) {
 }
 
 TEST_F(PlayerData, AnAmplifierThatGivesWayToAnotherDevicesComesBack) {
-  auto& items = UserDataDictionary::Items();
-  items.SetAmplifierCount(BPAmplifierType::Shield, 10, 3);
-  RunFrames(40);
-  cloud->AnswerAll();
-  BPAmplifierItem{BPAmplifierType::Shield, 10}.Activate();
-  EXPECT_EQ(items.GetAmplifierCount(BPAmplifierType::Shield, 10), 2);
-  RunFrames(40);
-  cloud->AnswerAll("the cable is out");
-  cloud->trees["users/coral/"] = {{"items", {{"bpAmplifierCount", {{"Shield_10", 2}}}}},
-                                  {"gamesave", {{"bpAmplifierExpiryTime", "2030-03-01T10:00:00"}}},
-                                  {"settings", {{"savedBy", "second device"}}}};
-  ResetAll();
-  cloud->updates.clear();
-  UseAccount("coral");
-  UserDataDictionary::DownloadData({}, {});
-  RunFrames(10);
-  ASSERT_EQ(cloud->updates.size(), 1u);
-  EXPECT_EQ(cloud->updates[0].second.at("items/bpAmplifierCount/Shield_10"), 2);
+  for (const bool bothUseOne : {true, false}) {
+    ResetAll();
+    cloud->trees.clear();
+    UseAccount("coral");
+    UserDataDictionary::Items().SetAmplifierCount(BPAmplifierType::Shield, 10, 3);
+    RunFrames(40);
+    cloud->AnswerAll();
+    BPAmplifierItem{BPAmplifierType::Shield, 10}.Activate();
+    RunFrames(40);
+    cloud->AnswerAll("the cable is out");
+    Tree elsewhere{{"items", {{"bpAmplifierCount", {{"Shield_10", 3 - bothUseOne}}}}},
+                   {"settings", {{"savedBy", "second device"}}}};
+    if (bothUseOne) elsewhere["gamesave"]["bpAmplifierExpiryTime"] = "2030-03-01T10:00:00";
+    cloud->trees["users/coral/"] = elsewhere;
+    ResetAll();
+    cloud->updates.clear();
+    UseAccount("coral");
+    UserDataDictionary::DownloadData({}, {});
+    RunFrames(10);
+    ASSERT_EQ(cloud->updates.size(), 1u);
+    EXPECT_EQ(cloud->updates[0].second.at("items/bpAmplifierCount/Shield_10"), 2) << bothUseOne;
+    cloud->AnswerAll();
+    RunFrames(10);
+  }
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {

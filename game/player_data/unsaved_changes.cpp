@@ -160,8 +160,12 @@ bool UnsavedChanges::JoinWith(const Json& now) {
   Json& record = changes[RecordRoot()];
   const Json own = record;
   for (auto& [path, cost] : paid.items()) {
-    const Json here = own.value(path, Json()), there = now.value(path, Json());
-    const Json before = known.value(path, here.is_boolean() ? Json(false) : Json());
+    const Json here = own.value(path, Json());
+    auto in = [&](const Json& all) {  // false or "" while it was never written
+      const Json value = all.value(path, Json());
+      return value.is_null() ? Json(here.type()) : value;
+    };
+    const Json there = in(now), before = in(known);
     if (here == before || there == before) continue;
     const bool both = here == there;         // have bought or earned it
     const bool givesWay = here.is_string();  // to what the other device has: that was bought for nothing
