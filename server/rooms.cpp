@@ -120,13 +120,12 @@ void Rooms::Withdraw(Place room) {
   if (row.empty()) waiting.erase(found);
 }
 
-// A host who plays the computer hears nobody else any more: a guest whom he hasn't answered yet has come too late, and
-// nobody is to blame.
+// A host who plays the computer hears nobody else any more: a guest whom he hasn't answered yet has come too late.
 void Rooms::FreeForComputer(Place room) {
   Player& host = players.at(room->host);
   if (!room->met || room->match.HasGreeted(false) || host.Find(room->id)) return;
   if (const std::string late = room->guest; !late.empty()) {
-    spoilsports.Acquit(*room, now());
+    spoilsports.SeeGuestTurnedAway(*room, now());
     Settle(*room, "");
     room->guest.clear();
     players[late].room.reset();

@@ -251,6 +251,24 @@ TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
   }
 }
 
+TEST(Rooms, WhoTurnsOneGuestAfterTheOtherAwayIsMetLater) {
+  for (auto [guests, waits] : {std::pair(2, false), {6, true}}) {
+    Sea sea;
+    for (auto name : {"ann", "tim"}) sea.Come(name);
+    for (int i = 0; i < guests; i++, sea.now += 16s) {
+      const std::string bob = "bob" + std::to_string(i);
+      sea.Come(bob);
+      for (const std::string name : {"ann", bob.c_str()}) sea.rooms.Create({.host = name});
+      sea.now += 15s;
+      const std::string id = sea.rooms.Of("ann")->id;
+      sea.rooms.Join(bob, id, "");
+      sea.rooms.Join("AI_ann", id, "");
+      sea.rooms.Leave("ann");
+    }
+    EXPECT_EQ(sea.Apart("ann", "tim") > 0, waits) << guests;
+  }
+}
+
 // Bob comes at the last moment, and has staked. Her game hears nobody any more once it has called the computer.
 TEST(Rooms, TheHostsComputerComesBeforeWhomSheHasntAnswered) {
   const struct {
@@ -268,7 +286,7 @@ TEST(Rooms, TheHostsComputerComesBeforeWhomSheHasntAnswered) {
     rooms.onTurnedAway = [&](const std::string& player) { turnedAway += player; };
     rooms.onPoolEnds = [&](int64_t pool, const std::string& winner) { ended += std::to_string(pool) + winner; };
     for (auto name : {"ann", "bob", "tim"}) rooms.Arrive(name, "", name);
-    for (int search = 1; search <= 4; search++, now += 16s) {  // whoever is to blame three times is barred
+    for (int search = 1; search <= 4; search++, now += 2min) {  // so long she plays the computer
       const std::string id = rooms.Create({.host = "ann", .bet = 5}).id;
       ASSERT_EQ(rooms.Open("bob", "").size(), 1u) << "search " << search;
       rooms.Join("bob", id, "0");

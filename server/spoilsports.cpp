@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-static constexpr float QuickLook = 0.15f, MadeUpByPlaying = 2;  // meetings in vain
+static constexpr float QuickLook = 0.15f, TurnedAway = 0.5f, MadeUpByPlaying = 2;  // meetings in vain
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{20};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
@@ -39,14 +39,14 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
-void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, 1, now); }
-void Spoilsports::Acquit(const Room& room, Time now) { CountBoth(room, -1, now); }
+void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, 1, 1, now); }
+void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) { CountBoth(room, TurnedAway - 1, -1, now); }
 
-void Spoilsports::CountBoth(const Room& room, float meetings, Time now) {
+void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
   const Answerable two = WhoAnswers(room.host, room.guest);
-  Count(two.one, meetings, now);
-  Count(two.other, meetings, now);
+  Count(two.one, ofHost, now);
+  Count(two.other, ofGuest, now);
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {

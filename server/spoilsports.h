@@ -11,7 +11,8 @@
 //   but for those who have played their last match there to its end. Among themselves each answers for himself. While
 //   two are together it counts as if in vain, or a hundred could begin at once.
 //
-// A room that is gone as soon as it is on offer takes others' time, too, but a little: people do look and go back.
+// Some things take others' time, too, but happen to anybody, and count as a part of a meeting: a room that is gone as
+// soon as it is on offer, and a guest who is turned away since the computer has come.
 #pragma once
 #include <chrono>
 #include <string>
@@ -31,7 +32,7 @@ public:
   void Forget(const std::string& player) { players.erase(player); }
 
   void SeeThemMeet(const Room& room, Time now);
-  void Acquit(const Room& room, Time now);                               // both: they part, and it is up to nobody
+  void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
   // So long both have to have looked for somebody else.
@@ -58,7 +59,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
-  void CountBoth(const Room& room, float meetings, Time now);
+  void CountBoth(const Room& room, float ofHost, float ofGuest, Time now);
 
   std::unordered_map<std::string, Player> players;
   std::unordered_map<std::string, Record> records;  // of players, networks, and two of them towards each other
