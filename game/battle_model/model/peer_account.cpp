@@ -11,51 +11,55 @@ static constexpr float SEEN_EARLY = 1;    // seconds: what flies here has landed
 static constexpr int MOST_FORGIVEN = 2;   // shots that came too early, in a match: a line may have broken
 static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 
-// An umpire puts both devices right, and hears each of them sooner than they hear each other.
-static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f,
-                                                     .stunIsNews = 0.8f,
-                                                     .early = 0.3f,
-                                                     .draws = 3,
-                                                     .meter = 3},
-                                      ALONE = {.heardLate = 4, .stunIsNews = 15, .early = 15, .draws = 15, .meter = 40};
-
-Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
-  const Model_Player& other = peer.Opponent();
-  return {0, peer.ChancesAgainst(other), other.BubbleCount() - peer.BubbleCount(),
-          !other.HasBattleEnhancer(BattleEnhancerType::Stun_Break_Disabler)};
-}
-
-bool Peer_Account::WasSo(auto&& condition) const {
-  return std::ranges::any_of(moments,
-                             [&](const Moment& was) { return was.until >= now - most.heardLate && condition(was); });
-}
+// The umpire's account is the stricter one: he hears each device sooner than they hear each other, and puts both right.
+// A game keeps one for matches that no umpire follows.
+static constexpr Peer_Account::Credit BY_UMPIRE = {
+    .heardLate = 1.3f, .stunIsNews = 0.8f, .early = 0.3f, .drawnEarly = 3, .meter = 3};
+static constexpr Peer_Account::Credit BY_GAME = {
+    .heardLate = 4, .stunIsNews = 15, .early = 15, .drawnEarly = 15, .meter = 40};
 
 void Peer_Account::Open(const Model_Player& peer) {
   *this = {};
-  most = peer.model.agreement ? ALONE : WITH_UMPIRE;
-  moments.fill({-99, {}, 0, false});
-  moment = 0;
-  moments[0] = Now(peer);
+  credit = peer.model.agreement ? BY_GAME : BY_UMPIRE;
+  moments.fill({{}, -99});
+  latest = 0;
+  moments[0] = {Now(peer), 0};
   draws = peer.Draws;
   for (BubbleTypes bubble : {peer.LoadedBubble, peer.SpareBubble}) Give(bubble);
 }
 
 void Peer_Account::Watch(const Model_Player& peer) {
-  if (moment < 0) return;
+  if (!IsOpen()) return;
   const float before = std::exchange(now, peer.model.GameTime);
   if (peer.StunnedTime <= peer.FullReloadTime) loading += now - before;  // a stun ends with what was left of it
   if (peer.StunnedTime == 0) stunnedSince = now;
-  Moment fresh = Now(peer);
-  fresh.until = moments[moment].until;
-  if (fresh != moments[moment]) {
-    moment = (moment + 1) % static_cast<int>(moments.size());
-    moments[moment] = fresh;
+  Remember(peer);
+}
+
+// The last seconds
+
+Peer_Account::Situation Peer_Account::Now(const Model_Player& peer) {
+  const Model_Player& other = peer.Opponent();
+  return {peer.ChancesAgainst(other), other.BubbleCount() - peer.BubbleCount(),
+          !other.HasBattleEnhancer(BattleEnhancerType::Stun_Break_Disabler)};
+}
+
+void Peer_Account::Remember(const Model_Player& peer) {
+  if (const Situation fresh = Now(peer); fresh != moments[latest].situation) {
+    latest = (latest + 1) % static_cast<int>(moments.size());
+    moments[latest].situation = fresh;
     for (Held& bubble : std::span(hand).first(held)) {
-      if (now - bubble.since < SEEN_EARLY) bubble.may.Add(peer.BubbleOfDraw(bubble.draw, fresh.chances));
+      if (bubble.draw && now - bubble.since < SEEN_EARLY) bubble.may.Add(peer.BubbleOfDraw(bubble.draw, fresh.chances));
     }
   }
-  moments[moment].until = now;
+  moments[latest].until = now;
 }
+
+bool Peer_Account::WasSo(auto&& condition) const {
+  return std::ranges::any_of(moments, [&](const Moment& was) { return IsRecent(was) && condition(was.situation); });
+}
+
+// The bubbles that it holds
 
 void Peer_Account::Hold(const Held& bubble) {
   std::shift_right(hand.begin(), hand.end(), 1);
@@ -64,8 +68,9 @@ void Peer_Account::Hold(const Held& bubble) {
 }
 
 void Peer_Account::Give(BubbleTypes bubble) {
-  Hold({{}, 0, -SEEN_EARLY});
-  hand[0].may.Add(bubble);
+  Held given;
+  given.may.Add(bubble);
+  Hold(given);
 }
 
 static BubbleTypeSet AnyColour() {
@@ -75,60 +80,69 @@ static BubbleTypeSet AnyColour() {
   return kinds;
 }
 
-void Peer_Account::Draw(const Model_Player& peer, int draw) {
-  if (!peer.Dice) return Hold({AnyColour(), 0, -SEEN_EARLY});
-  Hold({{}, draw, now});
-  WasSo([&](const Moment& was) {
-    hand[0].may.Add(peer.BubbleOfDraw(draw, was.chances));
-    return false;
-  });
+void Peer_Account::Draw(const Model_Player& peer) {
+  ++draws;
+  if (!peer.Dice) return Hold({AnyColour()});
+  Held drawn{.draw = draws, .since = now};
+  for (const Moment& was : moments) {
+    if (IsRecent(was)) drawn.may.Add(peer.BubbleOfDraw(draws, was.situation.chances));
+  }
+  Hold(drawn);
 }
 
+// False when it can't have the one that is shot. When it can have both, these two were all that it held.
+bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
+  const auto known = std::span(hand).first(held);
+  for (const Held& one : known) {
+    if (!one.may.Has(shot)) continue;
+    for (const Held& other : known) {
+      if (&other == &one || !other.may.Has(kept)) continue;
+      hand[0] = Held(other);
+      held = 1;
+      return true;
+    }
+  }
+  const auto one = std::ranges::find_if(known, [&](const Held& each) { return each.may.Has(shot); });
+  if (one == known.end()) return false;
+  std::shift_left(one, known.end(), 1);
+  --held;
+  return true;
+}
+
+// Shots
+
 bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
-  const bool stunIsNews = peer.StunnedTime > 0 && now - stunnedSince <= most.stunIsNews;
+  const bool stunIsNews = peer.StunnedTime > 0 && now - stunnedSince <= credit.stunIsNews;
   const float early = std::max(due - now + peer.FullReloadTime * static_cast<float>(shots - 1),
                                stunIsNews ? 0 : peer.StunnedTime + peer.ReloadingTime);
-  const bool inTime = early <= most.early;
+  const bool inTime = early <= credit.early;
   due = now + peer.FullReloadTime + (inTime ? std::max(early, 0.0f) : 0);
   return inTime;
 }
 
 bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
   if (!PaysTime(peer, 1)) return false;
-  Draw(peer, ++draws);
+  Draw(peer);
   return Borrow(peer, 100 - peer.RevengeSuperLevel());
 }
 
 // Shots that never came here have drawn bubbles, too, and so have those that are refused: all of them took their time.
 bool Peer_Account::PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn) {
-  if (drawn == 0) drawn = draws + 1;  // not told
-  const int fresh = drawn - draws;
-  if (fresh < 1 || static_cast<float>(drawn - 1) * peer.FullReloadTime > loading + most.draws) return false;
-  const bool inTime = PaysTime(peer, fresh);
-  while (++draws < drawn) Draw(peer, draws);
-  const auto known = std::span(hand).first(held);
-  const Held *shotOne = nullptr, *keptOne = nullptr;
-  for (const Held& one : known) {
-    if (!one.may.Has(shot)) continue;
-    const auto other = std::ranges::find_if(known, [&](Held& each) { return &each != &one && each.may.Has(kept); });
-    if (shotOne && (keptOne || other == known.end())) continue;
-    shotOne = &one;
-    keptOne = other == known.end() ? nullptr : &*other;
-  }
-  if (keptOne) {
-    hand[0] = *keptOne;
-    held = 1;
-  } else if (shotOne) {
-    std::copy(shotOne + 1, static_cast<const Held*>(hand.data()) + held, hand.begin() + (shotOne - hand.data()));
-    --held;
-  }
-  Draw(peer, drawn);
-  return shotOne && (inTime || ++forgiven <= MOST_FORGIVEN);
+  const int shots = drawn == 0 ? 1 : drawn - draws;
+  const float timeToLoad = static_cast<float>(draws + shots - 1) * peer.FullReloadTime;
+  if (shots < 1 || timeToLoad > loading + credit.drawnEarly) return false;
+  const bool inTime = PaysTime(peer, shots);
+  for (int lost = 1; lost < shots; ++lost) Draw(peer);
+  const bool hadIt = TakeFromHand(shot, kept);
+  Draw(peer);
+  return hadIt && (inTime || ++forgiven <= MOST_FORGIVEN);
 }
+
+// The meter
 
 bool Peer_Account::MayLoad(const Model_Player& peer, BubbleTypes super) const {
   const auto behind = [&](float bubbles) {
-    return WasSo([&](const Moment& was) { return static_cast<float>(was.behind) >= bubbles; });
+    return WasSo([&](const Situation& was) { return static_cast<float>(was.behind) >= bubbles; });
   };
   const bool offered = super == BubbleTypes::Stunner ||
                        (super == peer.MiddleSuper && behind(RevengeSuper_BubbleDiffMiddleSpecial)) ||
@@ -137,13 +151,13 @@ bool Peer_Account::MayLoad(const Model_Player& peer, BubbleTypes super) const {
 }
 
 bool Peer_Account::PaysStunBreak(Model_Player& peer) {
-  return WasSo([](const Moment& was) { return was.mayBreakStun; }) &&
+  return WasSo([](const Situation& was) { return was.mayBreakStun; }) &&
          Borrow(peer, std::min(peer.GetBreakStunSuperLevel(), 100.0f) - peer.RevengeSuperLevel());
 }
 
 bool Peer_Account::Borrow(Model_Player& peer, float meter) {
   if (meter <= 0) return true;
-  if (owed + meter > most.meter) return false;
+  if (owed + meter > credit.meter) return false;
   owed += meter;
   peer.SetRevengeSuperLevel(peer.RevengeSuperLevel() + meter);
   return true;

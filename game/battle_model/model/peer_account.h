@@ -21,16 +21,20 @@ struct DrawChances {  // what decides on a side's next bubble
 
 class Peer_Account {
 public:
-  struct Credit {                                      // what honest ones need on bad lines
-    float heardLate, stunIsNews, early, draws, meter;  // seconds, but for the last
+  struct Credit {      // how far honest ones are off on bad lines
+    float heardLate;   // seconds: the rings that it has gone by may be so old
+    float stunIsNews;  // seconds: so long it may not know that it is stunned
+    float early;       // seconds: its bubble may be loaded there so long before it is here
+    float drawnEarly;  // seconds: all its bubbles together may have taken so much less to load
+    float meter;       // may be fuller there by so much
   };
 
   void Open(const Model_Player& peer);  // with its first bubbles
-  bool IsOpen() const { return moment >= 0; }
+  bool IsOpen() const { return latest >= 0; }
   void Watch(const Model_Player& peer);  // each step
 
-  // `kept` is what it holds besides, `draws` all bubbles that it has drawn by then.
-  bool PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int draws);
+  // `kept` is what it holds besides, `drawn` how many bubbles it has drawn by then; 0: it doesn't say.
+  bool PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn);
   bool MayLoad(const Model_Player& peer, BubbleTypes super) const;  // it is paid when it is shot
   bool PaysSpecialShot(Model_Player& peer);
   bool PaysStunBreak(Model_Player& peer);
@@ -38,34 +42,41 @@ public:
   float Earn(float meter);        // what is left of it once it has paid its debt
 
 private:
-  struct Moment {
-    float until;
+  struct Situation {  // what decides on all that it may have
     DrawChances chances;
     int behind;  // bubbles
     bool mayBreakStun;
-    bool operator==(const Moment&) const = default;
+    bool operator==(const Situation&) const = default;
+  };
+  struct Moment {
+    Situation situation;
+    float until;
   };
   struct Held {
     BubbleTypeSet may;  // be one of these
-    int draw;
-    float since;
+    int draw = 0;       // which one it was; 0: it wasn't drawn by the dice
+    float since = 0;
   };
-  static Moment Now(const Model_Player& peer);
-  bool WasSo(auto&& condition) const;  // at some moment of the last seconds
+  static Situation Now(const Model_Player& peer);
+  void Remember(const Model_Player& peer);
+  bool IsRecent(const Moment& was) const { return was.until >= now - credit.heardLate; }
+  bool WasSo(auto&& condition) const;  // in some recent situation
   bool PaysTime(const Model_Player& peer, int shots);
-  void Draw(const Model_Player& peer, int draw);
+  void Draw(const Model_Player& peer);
   void Hold(const Held& bubble);
+  bool TakeFromHand(BubbleTypes shot, BubbleTypes kept);
   bool Borrow(Model_Player& peer, float meter);
 
-  Credit most{};
+  Credit credit{};
   std::array<Moment, 32> moments{};  // in turn
-  int moment = -1;                   // the latest; none: it is not open
+  int latest = -1;                   // of the moments; -1: it is not open
   std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
-  int held = 0, draws = 0;
-  int forgiven = 0;   // shots that came too early
-  float now = 0;      // the match's time
-  float loading = 0;  // what of it has served to load: nobody draws faster
-  float due = 0;      // when its next shot is loaded, if no stun comes in between
+  int held = 0;                      // so many of them
+  int draws = 0;                     // so far
+  int forgiven = 0;                  // shots that came too early
+  float now = 0;                     // the match's time
+  float loading = 0;                 // what of it has served to load: nobody draws faster
+  float due = 0;                     // when its next shot is loaded, if no stun comes in between
   float stunnedSince = 0;
   float owed = 0;  // of the meter
 };
