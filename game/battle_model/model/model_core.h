@@ -30,6 +30,7 @@ public:
   void SetGameEndResult(Model::GameResult result);  // decided elsewhere; the first one counts
 
   Model_Player& GetPlayer(Player n) { return n == Player::One ? Player1 : Player2; }
+  const Model_Player& GetPlayer(Player n) const { return n == Player::One ? Player1 : Player2; }
   Model_Player& LeftPlayer() { return PlayersFlippedLocally ? Player2 : Player1; }
   Model_Player& RightPlayer() { return PlayersFlippedLocally ? Player1 : Player2; }
   Model_Player& GetPlayerWithFlip(Player n) { return n == Player::One ? LeftPlayer() : RightPlayer(); }

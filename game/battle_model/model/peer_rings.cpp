@@ -20,9 +20,10 @@ static constexpr int MOST_INVENTED = 4;                    // in a match, of bub
 static constexpr float REMEMBERED = 10;                    // seconds
 static constexpr int MOST_HITS_LENT = 5;                   // in a match that counts: most lines need none
 
-// The hits that `there` takes and `here` doesn't explain: bubbles may have moved, but they keep colour and order.
+// The hits that `there` takes and `here` doesn't explain: bubbles may have moved, but they keep colour and order. So
+// it is what the longest common subsequence of both leaves, weighed by hits.
 static int HitsAdded(std::span<const BubbleTypes> here, std::span<const BubbleTypes> there) {
-  std::vector<int> explained(there.size() + 1);  // at most, by the first bubbles of both
+  std::vector<int> explained(there.size() + 1);  // of its first bubbles, by those of `here` so far
   int all = 0;
   for (BubbleTypes kind : there) all += HitsTaken(kind);
   for (BubbleTypes old : here) {
@@ -52,14 +53,10 @@ static auto KindsIn(std::span<const Model_Bubble> ring) {
   return std::views::transform(ring, &Model_Bubble::BubbleType);
 }
 
-const Model_Player& Peer_Rings::SideIn(const Model_Core& model) const {
-  return whose == Player::One ? model.Player1 : model.Player2;
-}
-
 void Peer_Rings::Watch(const Model_Core& model) {
   int hits = 0;
   for (size_t ring = 0; ring < 3; ++ring) {
-    const Order order = OrderOf(KindsIn(SideIn(model).Rings[ring]));
+    const Order order = OrderOf(KindsIn(model.GetPlayer(whose).Rings[ring]));
     if (past[ring].empty() || past[ring].back().order != order) {
       std::erase_if(past[ring], [&](const Past& was) { return model.GameTime - was.until > REMEMBERED; });
       past[ring].push_back({order, 0});
@@ -75,25 +72,19 @@ bool Peer_Rings::SavedThem(const Model_Core& model) const {
 }
 
 bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd, bool byUmpire) {
-  const auto& rings = SideIn(model).Rings;
+  const auto& rings = model.GetPlayer(whose).Rings;
   for (size_t ring = 0; ring < 3; ++ring) {
     if (told[ring].size() != rings[ring].size()) return false;
   }
   Watch(model);
   const int shots = model.Player1.ScoreCard.bubblesFired;
-  added = std::max(added - FORGIVEN * static_cast<float>(shots - std::exchange(shotsCounted, shots)), 0.0f);
+  const int newShots = shots - std::exchange(shotsCounted, shots);
+  addedLately = std::max(addedLately - FORGIVEN * static_cast<float>(newShots), 0.0f);
   for (size_t ring = 0; ring < 3; ++ring) {
     const auto kinds = std::views::transform(told[ring], [](int kind) { return BubbleTypes{kind}; });
-    const Order there = OrderOf(kinds), here = past[ring].back().order;
-    const auto was = std::ranges::find(std::views::reverse(past[ring]), there, &Past::order);
-    const bool late = there != here && was != past[ring].rend();
-    float& since = differsSince[ring];
-    if (late || std::ranges::equal(kinds, KindsIn(rings[ring]))) since = -1;
-    else if (since < 0) since = model.GameTime;
-    const bool stays =
-        late ? model.GameTime - was->until > LATE : since >= 0 && model.GameTime - since > STAYS_DIFFERENT;
-    if (!stays && !atEnd) continue;
-
+    const Order there = OrderOf(kinds);
+    const bool same = std::ranges::equal(kinds, KindsIn(rings[ring]));
+    if (!StaysDifferent(ring, there, same, model.GameTime) && !atEnd) continue;
     if (!byUmpire && !Believes(ring, there)) continue;
     if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
     for (size_t slot = 0; slot < kinds.size(); ++slot) {
@@ -101,10 +92,25 @@ bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd, bool
         (void)ApplyPeerAction(
             model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot], whose == Player::One}});
     }
-    since = -1;
+    differsSince[ring] = -1;
     past[ring] = {{OrderOf(KindsIn(rings[ring])), model.GameTime}};
   }
   return true;
+}
+
+// Their word may be older than what is seen here: then it stood so here before. Or it is newer, and what flies here has
+// still to hit.
+bool Peer_Rings::StaysDifferent(size_t ring, const Order& there, bool same, float now) {
+  float& since = differsSince[ring];
+  const auto latestFirst = std::views::reverse(past[ring]);
+  const auto was = std::ranges::find(latestFirst, there, &Past::order);
+  if (was != latestFirst.begin() && was != latestFirst.end()) {
+    since = -1;
+    return now - was->until > LATE;
+  }
+  if (same) since = -1;
+  else if (since < 0) since = now;
+  return since >= 0 && now - since > STAYS_DIFFERENT;
 }
 
 bool Peer_Rings::Believes(size_t ring, const Order& there) {
@@ -112,8 +118,8 @@ bool Peer_Rings::Believes(size_t ring, const Order& there) {
   const int growth = HitsAdded(here, there);
   int strange = growth;
   for (const Past& old : past[ring]) strange = std::min(strange, HitsAdded(old.order, there));
-  if (added + static_cast<float>(growth) > MOST_ADDED || invented + strange > MOST_INVENTED) return false;
-  added += static_cast<float>(growth);
+  if (addedLately + static_cast<float>(growth) > MOST_ADDED || invented + strange > MOST_INVENTED) return false;
+  addedLately += static_cast<float>(growth);
   invented += strange;
   lent += growth - HitsAdded(there, here);
   return true;

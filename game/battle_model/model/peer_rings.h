@@ -33,17 +33,19 @@ private:
     float until;  // the match's time
   };
   static Order OrderOf(const auto& ring);
-  const Model_Player& SideIn(const Model_Core& model) const;
+  bool StaysDifferent(size_t ring, const Order& there, bool same, float now);
   bool Believes(size_t ring, const Order& there);
 
   Player whose;
   std::array<std::vector<Past>, 3> past;             // of the copy, lately; the present at the end
   std::array<float, 3> differsSince = {-1, -1, -1};  // the match's time, or -1
-  float added = 0;                                   // hits that the copy takes only because they said so, lately
-  int invented = 0;                                  // of them, those of bubbles that weren't there before
-  int lent = 0;                                      // all of them, less those that it no longer takes
-  bool spared = false;                               // without these they would have been beaten
   int shotsCounted = 0;
+
+  // What their words have brought them, in hits that the copy takes only because of them
+  float addedLately = 0;  // shots make up for it
+  int invented = 0;       // by bubbles that never lay there
+  int lent = 0;           // in all, less what their words took away again
+  bool spared = false;    // once they lived on nothing else
 };
 
 }  // namespace Model
