@@ -15,7 +15,7 @@ static constexpr int MOST_DENIALS = 5;
 
 void End_Agreement::Hear(GameResult result, float gameTime) {
   if (result == GameResult::NA && (!Waits() || ++timesDenied > MOST_DENIALS)) return;
-  theirs = Word{result, gameTime, theirs ? theirs->age : 0};  // it is answered, however often they say it
+  theirs = Word{result, gameTime, theirs ? theirs->age : 0};  // saying it again puts no answer off
   auto slot = theirs->rings.begin();
   for (Ring ring : model.Player2.Rings) {
     for (const Model_Bubble& bubble : ring) *slot++ = bubble.BubbleType;
@@ -24,7 +24,7 @@ void End_Agreement::Hear(GameResult result, float gameTime) {
 
 void End_Agreement::Obey(GameResult result, float gameTime) {
   if (const GameResult booked = model.GameResult(); booked != GameResult::NA) {
-    if (result == GameResult::NA && IsWinOfPlayer2(booked)) Tell(booked);
+    if (result == GameResult::NA && IsWinOfPlayer2(booked)) Tell(booked);  // a defeat he wants to hear twice
     return;
   }
   told = GameResult::NA;
@@ -37,28 +37,31 @@ void End_Agreement::Obey(GameResult result, float gameTime) {
 void End_Agreement::See(GameResult seen, float deltaTime) {
   theirRings.Watch(model);
   ownRings.Watch(model);
-  if (theirs && seen == GameResult::NA) seen = Believed(deltaTime);
+  if (theirs && seen == GameResult::NA) {
+    if (!Believes(*theirs)) return Doubt(deltaTime);
+    seen = theirs->result;
+  }
   if (seen == GameResult::NA) return;
   told = seen;
   theyKnow = true;
   patience = PATIENCE;
   untilToldAgain = TELL_AGAIN;
   Tell(seen);
-  Wait(0);
+  if (theirs) Settle();
 }
 
 // They know that their own rings are empty, and their clock may be a little ahead. That ours are empty has to show
 // here.
-GameResult End_Agreement::Believed(float deltaTime) {
-  const bool timeUp = IsTimeout(theirs->result) && model.TimeLeft() < CLOCKS_APART;
-  if (theirs->result == GameResult::Player1_Won || timeUp) return theirs->result;
+bool End_Agreement::Believes(const Word& word) const {
+  return word.result == GameResult::Player1_Won || (IsTimeout(word.result) && model.TimeLeft() < CLOCKS_APART);
+}
+
+void End_Agreement::Doubt(float deltaTime) {
   theirs->age += deltaTime;
-  if (theirs->age > DECISIVE_SHOT) {
-    theirs.reset();
-    if (++timesDisbelieved > MOST_DENIALS) EndAlone();
-    else Tell(GameResult::NA);
-  }
-  return GameResult::NA;
+  if (theirs->age <= DECISIVE_SHOT) return;
+  theirs.reset();
+  if (++timesDisbelieved > MOST_DENIALS) EndAlone();
+  else Tell(GameResult::NA);
 }
 
 // They don't take no for an answer, and play no more. Nobody loses by that.
@@ -69,12 +72,19 @@ void End_Agreement::EndAlone() {
 
 void End_Agreement::Wait(float deltaTime) {
   patience -= deltaTime;
-  if (!theirs && patience > 0) {
-    untilToldAgain -= deltaTime;
-    if (untilToldAgain > 0) return;
-    untilToldAgain = TELL_AGAIN;
-    return Tell(told);
-  }
+  if (theirs || patience <= 0) return Settle();
+  untilToldAgain -= deltaTime;
+  if (untilToldAgain > 0) return;
+  untilToldAgain = TELL_AGAIN;
+  Tell(told);
+}
+
+void End_Agreement::Insist() {
+  if (Waits()) Settle();
+}
+
+// By both words, or by the own one when no other has come.
+void End_Agreement::Settle() {
   const GameResult here = std::exchange(told, GameResult::NA);
   const auto there = std::exchange(theirs, std::nullopt);
   if (!there) return model.SetGameEndResult(Fair(here));
@@ -91,10 +101,6 @@ void End_Agreement::Wait(float deltaTime) {
   if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
     model.GameTime = std::max(model.GameTime, there->gameTime);
   model.SetGameEndResult(Fair(agreed));
-}
-
-void End_Agreement::Insist() {
-  if (Waits()) Wait(patience);
 }
 
 void End_Agreement::Close(GameResult result) {

@@ -35,21 +35,24 @@ private:
   struct Word {
     GameResult result;
     float gameTime, age = 0;
-    std::array<BubbleTypes, SLOTS> rings{};
+    std::array<BubbleTypes, SLOTS> rings{};  // theirs, at that moment: both devices go by them
   };
 
-  GameResult Believed(float deltaTime);
+  bool Believes(const Word& word) const;
+  void Doubt(float deltaTime);
   void EndAlone();
+  void Settle();
   GameResult Agreed(GameResult here, GameResult there) const;
   GameResult Fair(GameResult result) const;
   void Tell(GameResult result) const;
 
   Model_Core& model;
-  GameResult told = GameResult::NA;
-  bool theyKnow = false;
-  std::optional<Word> theirs;
-  float patience = 0, untilToldAgain = 0;
-  int timesDenied = 0, timesDisbelieved = 0;
+  GameResult told = GameResult::NA;        // how it looks here, while their word is awaited
+  float patience = 0, untilToldAgain = 0;  // seconds, likewise
+  std::optional<Word> theirs;              // that nobody has answered yet
+  bool theyKnow = false;                   // how it ends for this device
+  int timesDenied = 0;                     // by them, that it is over
+  int timesDisbelieved = 0;                // here, likewise
 };
 
 }  // namespace Model
