@@ -18,6 +18,10 @@ static int CountIn(const Peer_Rings::Kinds& rings) {
   return bubbles;
 }
 
+static GameResult DefeatOf(Player who) {
+  return who == Player::One ? GameResult::Player2_Won : GameResult::Player1_Won;
+}
+
 Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
     : gameDuration(gameDuration), model(events, view, records) {
   events.OnGameResult.Add(this, [this](GameResult seen, bool) { End(seen); });
@@ -26,29 +30,30 @@ Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
 }
 
 bool Umpire::Hear(Player who, const PeerAction& action, float time) {
+  using Kind = PeerAction::Kind;
   PlayTo(time);
-  if (action.kind == PeerAction::Kind::Result) HearEnd(who, GameResult{action.numbers[0]});
-  if (action.kind == PeerAction::Kind::Result || action.kind == PeerAction::Kind::InkShot) return true;
+  if (action.kind == Kind::Result) HearEnd(who, GameResult{action.numbers[0]});
+  if (action.kind == Kind::Result || action.kind == Kind::InkShot) return true;
   if (atEnd) return false;
-  model.gamePhase = action.kind == PeerAction::Kind::FirstBubbles ? GamePhase::Setup : GamePhase::Gameplay;
+  // The server says when they deal and when they fight; here a word finds the phase that it belongs to.
+  model.gamePhase = action.kind == Kind::FirstBubbles ? GamePhase::Setup : GamePhase::Gameplay;
   const bool done = ApplyPeerAction(model, action, who);
   model.gamePhase = GamePhase::Gameplay;
   return done;
 }
 
-// The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again. A defeat
-// anybody may admit; but a shot that came late may have misled him, so he is asked once more.
 void Umpire::HearEnd(Player who, GameResult told) {
   constexpr float longestFlight = 2;
   if (atEnd || told == GameResult::NA) return;
-  if (IsWinOfPlayer2(told) && ++admitted[static_cast<size_t>(who)] > 1)
-    return End(who == Player::One ? GameResult::Player2_Won : GameResult::Player1_Won);
+  // A defeat anybody may admit; but a shot that came late may have misled him, so he has to say it twice.
+  if (IsWinOfPlayer2(told) && ++admitted[static_cast<size_t>(who)] > 1) return End(DefeatOf(who));
+  // The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again.
   if (IsTimeout(told) && TimeMayBeUp()) {
-    const auto [one, two] = Rings();
-    End(ResultOfTimeout(CountIn(one), CountIn(two)));
-  } else if (model.GameTime > doubtUntil + longestFlight) {
-    doubtUntil = model.GameTime + longestFlight;
+    const auto [one, two] = BubblesLeft();
+    return End(ResultOfTimeout(one, two));
   }
+  // What flies here may have hit there.
+  if (model.GameTime > doubtUntil + longestFlight) doubtUntil = model.GameTime + longestFlight;
 }
 
 std::optional<PeerAction> Umpire::AnswerTo(Player who) const {
@@ -59,8 +64,9 @@ std::optional<PeerAction> Umpire::AnswerTo(Player who) const {
 }
 
 std::optional<GameResult> Umpire::Result() const {
-  const bool unclear = !atEnd && (SomebodyIsBeaten() || (SomethingFlies() && model.GameTime < doubtUntil));
-  return unclear ? std::nullopt : std::optional(result);
+  if (atEnd) return result;
+  if (SomebodyIsBeaten() || (SomethingFlies() && model.GameTime < doubtUntil)) return std::nullopt;
+  return GameResult::NA;
 }
 
 bool Umpire::TimeMayBeUp() const {
@@ -71,17 +77,14 @@ bool Umpire::TimeMayBeUp() const {
 std::array<int, 2> Umpire::CountBubbles() {
   constexpr int longestFlight = static_cast<int>(20 / Headless_Match::STEP);
   for (int i = 0; i < longestFlight && !atEnd && (SomethingFlies() || SomebodyIsBeaten()); ++i) Step();
-  const auto [one, two] = Rings();
-  return {CountIn(one), CountIn(two)};
+  return BubblesLeft();
 }
 
 void Umpire::Leave(Player who) {
   constexpr int hardlyAny = 5, timesMore = 3;
-  const auto [one, other] = Rings();
-  const std::array left = {CountIn(one), CountIn(other)};
-  const bool two = who == Player::Two;
-  if (atEnd || left[two] > hardlyAny || left[!two] < left[two] * timesMore) return;
-  End(two ? GameResult::Player1_Won : GameResult::Player2_Won);
+  const auto [one, two] = BubblesLeft();
+  const auto [his, theOthers] = who == Player::One ? std::pair(one, two) : std::pair(two, one);
+  if (his <= hardlyAny && theOthers >= his * timesMore) End(DefeatOf(who));
 }
 
 Peer_Rings::Kinds Umpire::RingsOf(Player who, float time) {
@@ -91,6 +94,11 @@ Peer_Rings::Kinds Umpire::RingsOf(Player who, float time) {
 
 std::array<Peer_Rings::Kinds, 2> Umpire::Rings() {
   return atEnd ? *atEnd : std::array{KindsOf(model.Player1), KindsOf(model.Player2)};
+}
+
+std::array<int, 2> Umpire::BubblesLeft() {
+  const auto [one, two] = Rings();
+  return {CountIn(one), CountIn(two)};
 }
 
 bool Umpire::SomethingFlies() const {

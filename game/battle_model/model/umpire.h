@@ -11,22 +11,26 @@ namespace Model {
 class Umpire : public Object {
 public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; 0: who knows, -1: no end
-  // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
-  bool Hear(Player who, const PeerAction& action, float time);
+  void TakeDice(Player who, int64_t dice) { model.GetPlayer(who).Dice = dice; }  // before his first bubbles
+
+  // What happens; all times are seconds since the fight began
+  bool Hear(Player who, const PeerAction& action, float time);  // false when it can't be: nobody else is to hear of it
   void PlayTo(float time);
+  void Leave(Player who);  // whoever was as good as beaten has lost
+
+  // What he sees
+  std::optional<GameResult> Result() const;  // NA: it goes on; none: it isn't clear
   // To who has told an end, in the other one's name: how it ended, or that it goes on. None: that isn't clear yet, and
   // he will say it again.
   std::optional<PeerAction> AnswerTo(Player who) const;
-  std::optional<GameResult> Result() const;           // NA: it goes on; none: it isn't clear
   Peer_Rings::Kinds RingsOf(Player who, float time);  // then, or when the match had ended
-  void Leave(Player who);                             // whoever was as good as beaten has lost
   std::array<int, 2> CountBubbles();                  // at the end of the match, or else when nothing flies any more
-  void TakeDice(Player who, int64_t dice) { model.GetPlayer(who).Dice = dice; }  // before his first bubbles
   float StunOf(Player who) { return model.GetPlayer(who).StunnedTime; }
   float MeterOf(Player who) { return model.GetPlayer(who).RevengeSuperLevel(); }
 
 private:
-  std::array<Peer_Rings::Kinds, 2> Rings();
+  std::array<Peer_Rings::Kinds, 2> Rings();  // now, or when the match had ended
+  std::array<int, 2> BubblesLeft();          // in them
   void Step();
   void End(GameResult result);
   void HearEnd(Player who, GameResult told);
