@@ -96,7 +96,7 @@ static BubbleTypes CreateSwitcherBubble(Model_Player& player) {
 }
 
 void PopulateTargetBubbles(Model_Player& player) {
-  player.Draws = -1000;  // nobody counts how many it takes
+  player.Draws = -1000;  // numbers of their own: nobody knows how many draws the first two need
   player.LoadedBubble = CreateSwitcherBubble(player);
   player.SpareBubble = CreateSwitcherBubble(player);
   player.Draws = 0;

@@ -143,11 +143,8 @@ void Model_Bubble::FlyThroughRings(Model_Player& target) {
 
 bool Model_Bubble::Damage(Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit) {
   const int before = Health--;
-  if (IsArmour(BubbleType) && before >= 1 && before <= 3) {
-    BubbleType = before == 1   ? BubbleTypes::SPD_SecondHit
-                 : before == 2 ? BubbleTypes::SPD_FirstHit
-                               : BubbleTypes::SPD_Full;
-  }
+  if (IsArmour(BubbleType) && before > 0)
+    BubbleType = before == 1 ? BubbleTypes::SPD_SecondHit : BubbleTypes::SPD_FirstHit;
   if (!forceKill && Health >= 0) return false;
 
   Model_Core& model = player->model;

@@ -140,12 +140,21 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     return RevengeSuperAnimate(type);
   }
   if (ID == Player::One) model.records.BubbleShot(type);  // once it flies: a super comes by here twice
+  Launch(type, pingTime);
+  ReloadingTime = FullReloadTime;
+  LoadedBubble = next();
+  model.events.OnPlayerShot.Raise(model.GameTime, ID, aimTarget, type, LoadedBubble, SpareBubble, sendOverNetwork);
+  if (LoadedBubble != BubbleTypes::Rainbow && !model.PlayerPicksBubbles(ID)) Switch(false);
+  SetAimTarget(AimTarget::NA);
+  TryShoot = false;
+}
 
+void Model_Player::Launch(BubbleTypes type, float pingTime) {
   Model_Bubble& shot = TargetBubbles[nextTargetPoolIndex];
   shot.SetAs_Target(this, type, aimTarget, nextTargetPoolIndex);
   nextTargetPoolIndex = (nextTargetPoolIndex + 1) % TargetBubblePoolSize;
   if (pingTime != -1) {
-    shot.TimePassed = pingTime > 0 ? std::min(pingTime, 0.5f) : 0;
+    shot.TimePassed = std::clamp(pingTime, 0.0f, 0.5f);
     LogDebug("Bubble delta " + std::to_string(shot.TimePassed));
   }
   if (aimTarget == AimTarget::Trash) {
@@ -156,13 +165,6 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     ++ScoreCard.bubblesFired;
   }
   if (IsRingAim(aimTarget)) ForeseeOutcome(shot);
-
-  ReloadingTime = FullReloadTime;
-  LoadedBubble = next();
-  model.events.OnPlayerShot.Raise(model.GameTime, ID, aimTarget, type, LoadedBubble, SpareBubble, sendOverNetwork);
-  if (LoadedBubble != BubbleTypes::Rainbow && !model.PlayerPicksBubbles(ID)) Switch(false);
-  SetAimTarget(AimTarget::NA);
-  TryShoot = false;
 }
 
 // Only for telling techniques later: the flight itself does not look at it.

@@ -63,11 +63,13 @@ public:
 
   // What happens to a side
   void Update(float deltaTime);
+  // nextBubble: NA draws one. pingTime: seconds that it has flown on another device; -1: it is shot here.
   void Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime);
   void Switch(bool manualSwitch);
   BubbleTypes GetNextBubble(const Model_Player& otherPlayer);
   void Stun(const Model_Player& attacker, float seconds, bool isRevengeStun);
   void PutRight(float stunnedTime, float meter);  // by the umpire's word
+  // What another device tells of its meter and its bubbles after it; -1: it is broken here.
   void BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble);
   void Finish();
   void Destroy_RemainingBubbles(int scorePerBubble);
@@ -138,9 +140,11 @@ private:
   void UpdateShooting();
   void UpdateBattleEnhancer(float deltaTime);
   void UpdateRevengeSuper(float deltaTime);
+  void Launch(BubbleTypes type, float pingTime);
   void ForeseeOutcome(Model_Bubble& shot) const;
 
   bool PopAsPartOfHit(Model_Bubble& bubble, int delayStep);
+  void Strike(Hit& hit);
   void HitMatching(Hit& hit);
   void HitNonMatching(Hit& hit);
   void PopAcrossBridges(Hit& hit);

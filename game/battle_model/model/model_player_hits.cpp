@@ -53,10 +53,21 @@ bool Model_Player::HandleBubbleCollision(float i, int ringIndex, bool shootingAt
       ring[k].SetKind(hit.shotType);
   }
   hit.hitType = ring[index].BubbleType;
+  Strike(hit);
 
+  bubble.PopCount += hit.pops;
+  if (!bubble.Damage(ID, false, false)) return false;  // a CannonBall with hits left flies on
+  hit.pops = bubble.PopCount;
+  if (hit.bridgeable) PopAcrossBridges(hit);
+  Reward(hit);
+  return true;
+}
+
+void Model_Player::Strike(Hit& hit) {
+  Model_Player& target = hit.target;
   switch (hit.shotType) {
     case BubbleTypes::CannonBall:
-      if (PopAsPartOfHit(ring[index], 0)) {
+      if (PopAsPartOfHit(hit.ring[hit.index], 0)) {
         AddScoreAndPopDelay(1, BubbleTypes::CannonBall, HitComboType::NA, hit.ownGrid);
         hit.pops = 1;
       }
@@ -71,25 +82,16 @@ bool Model_Player::HandleBubbleCollision(float i, int ringIndex, bool shootingAt
       }
       break;
     case BubbleTypes::Virus:
-      for (Ring each : target.Rings) InfectRing(hit.dir, hit.hitType, each);
+      for (Ring ring : target.Rings) InfectRing(hit.dir, hit.hitType, ring);
       break;
     case BubbleTypes::RainbowTransformer:
-      for (Ring each : target.Rings) {
-        RainbowRing(hit.hitType, BubbleTypes::Rainbow, each);
-      }
+      for (Ring ring : target.Rings) RainbowRing(hit.hitType, BubbleTypes::Rainbow, ring);
       break;
     default:
       if (IsArmour(hit.hitType) || hit.shotType == BubbleTypes::Rainbow || hit.shotType == hit.hitType)
         HitMatching(hit);
       else HitNonMatching(hit);
   }
-
-  bubble.PopCount += hit.pops;
-  if (!bubble.Damage(ID, false, false)) return false;  // a CannonBall with hits left flies on
-  hit.pops = bubble.PopCount;
-  if (hit.bridgeable) PopAcrossBridges(hit);
-  Reward(hit);
-  return true;
 }
 
 void Model_Player::HitMatching(Hit& hit) {
