@@ -168,10 +168,10 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   BallSwipeParent& queue = side.queue;
   const bool playing = phase == RingPhase::Playing && !OutOfShots();
-  const bool byPeer = intent.kind == Kind::PeerShoot || intent.kind == Kind::PeerDeal ||
-                      (intent.kind == Kind::Switch && side.hand == RingHand::Peer);
+  const bool peerSwitches = intent.kind == Kind::Switch && side.hand == RingHand::Peer;
+  const bool byPeer = peerSwitches || intent.kind == Kind::PeerShoot || intent.kind == Kind::PeerDeal;
   if (byPeer && phase < RingPhase::Playing) return false;  // in their order, once it has begun here as well
-  if (byPeer && intent.kind == Kind::Switch && peerHasShot) return true;
+  if (peerSwitches && peerHasShot) return true;            // they have nothing to switch with before they have dealt
   switch (intent.kind) {
     case Kind::Aim:
       if (!playing) break;
@@ -250,9 +250,9 @@ void RingMatch::FindEnd() {
   if (peerEnd) return AwaitPeerEnd();
   const bool one = Side(Player::One).AllEmptied(), two = Side(Player::Two).AllEmptied();
   if (!standing && one != two) standing = one ? Player::Two : Player::One;
-  const auto counts = [](auto& shot) { return shot->state != TargetBall_Parent::State::Flying; };
-  if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
-  if (one && two && !AgainstComputer()) {          // whoever was emptied first has lost
+  const auto pops = [](auto& shot) { return shot->state != TargetBall_Parent::State::Flying; };
+  if (std::ranges::any_of(shots, pops)) return;  // the last chain earns its bonus
+  if (one && two && !AgainstComputer()) {        // whoever was emptied first has lost
     if (!standing && AgainstPeer()) return Decide(GameResult::DoubleKO);
     return Decide(standing == Player::Two ? GameResult::Player2_Won : GameResult::Player1_Won);
   }

@@ -81,6 +81,7 @@ private:
 
   // The other device's word: ring_match_peer.cpp
   bool DoForPeer(RingSide& side, const RingIntent& intent);
+  void ShootForPeer(RingSide& side, int lane, BubbleTypes kind);
   BubbleTypes TakeFromPeer(BubbleTypes kind, int lane);
   void DealForPeer(RingSide& side, BubbleTypes kind);
   bool Fits(GameResult end) const;

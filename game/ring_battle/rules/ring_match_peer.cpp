@@ -29,6 +29,16 @@ BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
   return kind;
 }
 
+void RingMatch::ShootForPeer(RingSide& side, int lane, BubbleTypes kind) {
+  const BubbleTypes shot = TakeFromPeer(kind, lane);
+  if (phase > RingPhase::Playing || shot == BubbleTypes::NA || side.early > MAY_BE_LATE) return;
+  if (side.stunLeft > 0 && side.unfelt > MAY_NOT_FEEL) return;
+  side.early += side.reloadTime;
+  side.unfelt += std::min(side.reloadTime, side.stunLeft);
+  side.aim = lane;
+  ShootBubble(side, shot);
+}
+
 // They deal one bubble for each that they shot, and nobody is luckier than chance allows.
 void RingMatch::DealForPeer(RingSide& side, BubbleTypes kind) {
   BallSwipeParent& queue = side.queue;
@@ -65,20 +75,10 @@ void RingMatch::AwaitPeerEnd() {
 bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   const bool aboutTheMatch = intent.kind >= Kind::PeerMend;
-  if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
+  if (!(aboutTheMatch ? AgainstPeer() : side.hand == RingHand::Peer)) return true;
   BallSwipeParent& queue = side.queue;
   switch (intent.kind) {
-    case Kind::PeerShoot: {
-      const int lane = std::clamp(intent.value, 0, LANES - 1);
-      const BubbleTypes shot = TakeFromPeer(intent.bubble, lane);
-      if (phase > RingPhase::Playing || shot == BubbleTypes::NA || side.early > MAY_BE_LATE) break;
-      if (side.stunLeft > 0 && side.unfelt > MAY_NOT_FEEL) break;
-      side.early += side.reloadTime;
-      side.unfelt += std::min(side.reloadTime, side.stunLeft);
-      side.aim = lane;
-      ShootBubble(side, shot);
-      break;
-    }
+    case Kind::PeerShoot: ShootForPeer(side, std::clamp(intent.value, 0, LANES - 1), intent.bubble); break;
     case Kind::PeerDealFirst:
       queue.loaded = ColourOr(BubbleTypes::NA, BubbleTypes{intent.value});
       queue.next = ColourOr(BubbleTypes::NA, intent.bubble);

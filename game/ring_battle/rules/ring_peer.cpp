@@ -19,7 +19,7 @@ RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line)
     : match(match), line(std::move(line)), playerTwo(match) {
   events.OnShot.Add(this, &RingPeer::OnShot);
   events.OnQueue.Add(this, &RingPeer::OnQueue);
-  if (!this->line.ServerSendSyncMessage) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
+  if (!IsHost()) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
 }
 
 // ---- What player one does
@@ -36,7 +36,7 @@ void RingPeer::Step() {
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
   playerTwo.Step();
-  if (!line.ServerSendSyncMessage) return;
+  if (!IsHost()) return;
   if (match.Phase() == RingPhase::Over && !std::exchange(ended, true)) SendEnd();
   if (match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
   untilBoard += BOARD_INTERVAL;
@@ -84,8 +84,7 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
       break;
     }
     case MatchEnd:
-      if (line.ServerSendSyncMessage || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw))
-        break;
+      if (IsHost() || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;
       sync.MendAll(match);
       match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
       break;

@@ -34,6 +34,7 @@ public:
   void ReceiveBoard(const std::string& text) { sync.ReceiveStringState(match, text); }
 
 private:
+  bool IsHost() const { return bool(line.ServerSendSyncMessage); }
   void SendStart();
   void SendEnd();
   void OnShot(const TargetBall_Parent& shot);

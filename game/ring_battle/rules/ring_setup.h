@@ -53,14 +53,15 @@ struct RingIntent {
     Show,         // in a lesson: a shot that only shows the way, and bursts where it meets something; value: the lane
     Clear,        // in a lesson: a ring of this side pops by itself; value: which one
     Deal,         // in a lesson, where no bubble comes by itself: value: the loaded one, as a number; the next one
-    // From a person at another device, who deals their own bubbles
+    // From a person at another device, who deals their own bubbles: about their side
     PeerShoot,      // value: the lane; what is shot
     PeerDealFirst,  // value: the loaded one, as a number; the next one
     PeerDeal,       // what comes next; a rainbow: the loaded one has turned into it
-    PeerMend,       // value: ring * 100 + slot of this side; what has to be there
-    PeerClock,      // value: hundredths of a shown second that are left
-    PeerEnd,        // value: how the match ends; NA: their word, still to come, will decide
-    PeerStock,      // value: how many they bring of this special bubble
+    // And about the match
+    PeerMend,   // value: ring * 100 + slot of this side; what has to be there
+    PeerClock,  // value: hundredths of a shown second that are left
+    PeerEnd,    // value: how the match ends; NA: their word, still to come, will decide
+    PeerStock,  // value: how many they bring of this special bubble
   };
   Kind kind;
   int value = 0;

@@ -81,27 +81,24 @@ void SyncState::ReceiveStringState(RingMatch& match, const std::string& text) {
   if (!state || !IsWhole(*state)) return LogWarning("A board that can't be was received");
   told = std::move(*state);
   Mend(match, TWICE);
-  if (CanBe(match, told.CountdownTime))
+  if (ClockCanBe(match, told.CountdownTime))
     match.Ask(Player::One, {RingIntent::Kind::PeerClock, int(std::lround(told.CountdownTime * 100))});
 }
 
 void SyncState::Mend(RingMatch& match, int after) {
-  if (told.outerRingBalls.empty()) return;
-  const int most = MAY_GRANT + (match.Side(Player::One).shots + match.Side(Player::Two).shots) / 2;
-  for (Player who : {Player::One, Player::Two}) {  // what the other player shoots at is ours
-    const auto rings = RingsOf(told, who == Player::One);
-    auto since = differs[size_t(who)].begin();
+  if (told.outerRingBalls.empty()) return;  // nothing has come
+  for (Player who : {Player::One, Player::Two}) {
+    const auto rings = RingsOf(told, who == Player::One);  // what the other player shoots at is ours
+    auto slotDiffers = differs[size_t(who)].begin();
     for (int ring = 0; ring < 3; ++ring) {
-      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot, ++since) {
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
+        int& since = *slotDiffers++;
         const BubbleTypes own = match.Side(who).KindAt(ring, slot);
         const BubbleTypes wanted = Wanted((*rings[ring])[slot], own);
-        if (own == wanted) *since = 0;
-        else if (*since == 0) *since = match.Steps();
-        if (own == wanted || match.Steps() - *since < after) continue;
-        const int worth = WorthOf(who, own, wanted);
-        if (worth > 0 && granted + worth > most) continue;
-        *since = 0;
-        granted += worth;
+        if (own == wanted) since = 0;
+        else if (since == 0) since = match.Steps();
+        if (own == wanted || match.Steps() - since < after || !Grant(match, WorthOf(who, own, wanted))) continue;
+        since = 0;
         LogWarning("Mismatch detected!");
         match.Ask(who, {RingIntent::Kind::PeerMend, ring * 100 + slot, wanted});
       }
@@ -109,8 +106,16 @@ void SyncState::Mend(RingMatch& match, int after) {
   }
 }
 
+// What brings the host nothing is granted always.
+bool SyncState::Grant(const RingMatch& match, int hits) {
+  const int most = MAY_GRANT + (match.Side(Player::One).shots + match.Side(Player::Two).shots) / 2;
+  if (hits > 0 && granted + hits > most) return false;
+  granted += hits;
+  return true;
+}
+
 // The host's time can't run ahead of the real one, nor at less than half its pace.
-bool SyncState::CanBe(const RingMatch& match, float clock) const {
+bool SyncState::ClockCanBe(const RingMatch& match, float clock) const {
   const double played = match.Steps() * RingMatch::STEP, passed = std::max(played, now.real - began);
   const double told = (match.Setup().match.gameDuration - clock) * RingMatch::CLOCK_PACE;
   return told < passed + CLOCKS_APART && told > played / 2 - CLOCKS_APART;

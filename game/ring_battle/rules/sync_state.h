@@ -36,9 +36,10 @@ public:
 
 private:
   void Mend(RingMatch& match, int after);  // steps
-  bool CanBe(const RingMatch& match, float clock) const;
+  bool Grant(const RingMatch& match, int hits);
+  bool ClockCanBe(const RingMatch& match, float clock) const;
 
-  Board told;
+  Board told;                                            // the latest
   std::array<std::array<int, RING_SLOTS>, 2> differs{};  // by side: the step since when, or 0
   int granted = 0;                                       // hits that mends have spared the host, and recoloured bubbles
   double began = now.real;
