@@ -21,7 +21,7 @@ public:
   bool Hear(bool byGuest, const MatchMessage& said, float time) override {
     const auto action = Model::ActionIn(said);
     std::lock_guard lock(mutex);
-    return !action || umpire.Hear(SideOf(byGuest), *action, time);
+    return !action || umpire.Hear(PlayerOf(byGuest), *action, time);
   }
 
   void PlayTo(float time) override {
@@ -33,7 +33,7 @@ public:
     std::lock_guard lock(mutex);
     std::string seen;
     for (bool guest : {byGuest, !byGuest}) {
-      for (const auto& ring : umpire.RingsOf(SideOf(guest), time)) seen.append(ring.begin(), ring.end());
+      for (const auto& ring : umpire.RingsOf(PlayerOf(guest), time)) seen.append(ring.begin(), ring.end());
     }
     return seen;
   }
@@ -41,14 +41,14 @@ public:
   std::array<uint8_t, 4> StatesSeen(bool byGuest) override {
     std::lock_guard lock(mutex);
     auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f)); };
-    const auto [speaker, listener] = std::pair(SideOf(byGuest), SideOf(!byGuest));
+    const auto [speaker, listener] = std::pair(PlayerOf(byGuest), PlayerOf(!byGuest));
     return {byte(umpire.StunOf(speaker) * 10), byte(umpire.MeterOf(speaker)), byte(umpire.StunOf(listener) * 10),
             byte(umpire.MeterOf(listener))};
   }
 
   void TakeDice(const std::array<int64_t, 2>& dice) override {
     std::lock_guard lock(mutex);
-    for (bool guest : {false, true}) umpire.TakeDice(SideOf(guest), dice[guest]);
+    for (bool guest : {false, true}) umpire.TakeDice(PlayerOf(guest), dice[guest]);
   }
 
   std::array<int, 2> CountBubbles() override {
@@ -64,22 +64,22 @@ public:
 
   std::string AnswerEnd(bool toGuest) override {
     std::lock_guard lock(mutex);
-    const auto answer = umpire.AnswerTo(SideOf(toGuest));
+    const auto answer = umpire.AnswerTo(PlayerOf(toGuest));
     if (!answer) return "";
-    const auto [outer, middle, inner] = umpire.RingsOf(SideOf(!toGuest), 0);
+    const auto [outer, middle, inner] = umpire.RingsOf(PlayerOf(!toGuest), 0);
     return ToJson(Msg_SyncData{MsgType_GameResult, answer->value, answer->numbers[0], inner, middle, outer, true});
   }
 
   void Leave(bool guest) override {
     std::lock_guard lock(mutex);
-    umpire.Leave(SideOf(guest));
+    umpire.Leave(PlayerOf(guest));
   }
 
 private:
-  static Model::Player SideOf(bool guest) { return guest ? Model::Player::Two : Model::Player::One; }
+  static Model::Player PlayerOf(bool guest) { return guest ? Model::Player::Two : Model::Player::One; }
   static Model::SideSetup FighterOf(const Backend::WatchedBattle& battle, const BattleBonusConfigData& bonuses,
                                     size_t who) {
-    Model::SideSetup fighter = ::SideOf(EntryOf(CharacterNameID{battle.choices[who]._characterNameID}));
+    Model::SideSetup fighter = SideOf(EntryOf(CharacterNameID{battle.choices[who]._characterNameID}));
     fighter.buff = Model::BuffOf(battle.looks[who], bonuses);
     return fighter;
   }

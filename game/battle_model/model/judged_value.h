@@ -31,8 +31,9 @@ private:
   static constexpr float LATELY = 2;  // seconds
   struct Range {
     float low, high;
-  } lately{}, before{};
-  float since = 0, differsSince = -1;
+  } lately{}, before{};  // in the stretch that runs, and in the whole one before it
+  float since = 0;       // it runs
+  float differsSince = -1;
 };
 
 }  // namespace Model

@@ -24,8 +24,10 @@ struct Line {  // times in steps
 
 struct Word {
   std::optional<PeerAction> action;
-  std::optional<Peer_Rings::Kinds> rings, listeners;  // an umpire tells both
-  std::optional<std::array<float, 4>> stuns{};
+  std::optional<Peer_Rings::Kinds> rings;  // the speaker's
+  // An umpire adds how he sees both
+  std::optional<Peer_Rings::Kinds> listeners{};
+  std::optional<std::array<float, 4>> states{};  // stun and meter, the speaker's first
 };
 
 struct Message {
@@ -42,30 +44,8 @@ public:
   void Step(std::deque<Message>& toOne, std::deque<Message>& toTwo) {
     for (++step; !due.empty() && due.begin()->first <= step; due.erase(due.begin())) {
       auto& [who, message] = due.begin()->second;
-      const float time = static_cast<float>(step) * Headless_Match::STEP;
-      Word& word = message.word;
-      if (word.action) {
-        const bool done = umpire.Hear(who, *word.action, time);
-        if (knowsRules && word.action->kind == Kind::Result) {
-          Answer(who, time, message.step - step, who == Player::One ? toOne : toTwo);
-          continue;
-        }
-        if (knowsRules && !done) {
-          ++refused;
-          continue;
-        }
-        word.action->judged = knowsRules;
-      }
-      const Player listener = who == Player::One ? Player::Two : Player::One;
-      if (knowsRules)
-        word.stuns = {umpire.StunOf(who), umpire.MeterOf(who), umpire.StunOf(listener), umpire.MeterOf(listener)};
-      if (word.rings && knowsRules) {
-        if (umpire.Result() != GameResult::NA)
-          Answer(who, time, message.step - step, who == Player::One ? toOne : toTwo);
-        word.rings = umpire.RingsOf(who, time);
-        word.listeners = umpire.RingsOf(listener, time);
-      }
-      (who == Player::One ? toTwo : toOne).push_back(std::move(message));
+      auto [back, on] = who == Player::One ? std::tie(toOne, toTwo) : std::tie(toTwo, toOne);
+      if (Judge(who, message, back)) on.push_back(std::move(message));
     }
   }
 
@@ -73,10 +53,34 @@ public:
   int refused = 0;
 
 private:
-  void Answer(Player who, float time, int delay, std::deque<Message>& back) {
-    const Player other = who == Player::One ? Player::Two : Player::One;
+  static Player OtherThan(Player who) { return who == Player::One ? Player::Two : Player::One; }
+
+  // Whoever tells an end hears how the umpire sees it; what can't be reaches nobody.
+  bool Judge(Player who, Message& message, std::deque<Message>& back) {
+    const float time = static_cast<float>(step) * Headless_Match::STEP;
+    const Player listener = OtherThan(who);
+    Word& word = message.word;
+    const bool done = !word.action || umpire.Hear(who, *word.action, time);
+    if (!knowsRules) return true;
+    if (word.action && word.action->kind == Kind::Result) {
+      Answer(who, message.step - step, back);
+      return false;
+    }
+    refused += !done;
+    if (!done) return false;
+    if (word.action) word.action->judged = true;
+    word.states = {umpire.StunOf(who), umpire.MeterOf(who), umpire.StunOf(listener), umpire.MeterOf(listener)};
+    if (word.rings) {
+      if (umpire.Result() != GameResult::NA) Answer(who, message.step - step, back);
+      word.rings = umpire.RingsOf(who, time);
+      word.listeners = umpire.RingsOf(listener, time);
+    }
+    return true;
+  }
+  void Answer(Player who, int delay, std::deque<Message>& back) {
+    const float time = static_cast<float>(step) * Headless_Match::STEP;
     if (auto answer = umpire.AnswerTo(who))
-      back.push_back({step + delay, {answer, umpire.RingsOf(other, time), umpire.RingsOf(who, time)}});
+      back.push_back({step + delay, {answer, umpire.RingsOf(OtherThan(who), time), umpire.RingsOf(who, time)}});
   }
 
   const bool knowsRules;
@@ -131,10 +135,10 @@ public:
 
   void Step() {
     for (; !line.empty() && line.front().step <= step; line.pop_front()) {
-      const auto& [action, rings, own, stuns] = line.front().word;
-      if (stuns) {
-        model.Player2.PutRight(stuns->at(0), stuns->at(1));
-        model.Player1.PutRight(stuns->at(2), stuns->at(3));
+      const auto& [action, rings, own, states] = line.front().word;
+      if (states) {
+        model.Player2.PutRight(states->at(0), states->at(1));
+        model.Player1.PutRight(states->at(2), states->at(3));
       }
       if (rings) (void)model.agreement->theirRings.PutRight(model, *rings, action.has_value(), own.has_value());
       if (own) (void)model.agreement->ownRings.PutRight(model, *own, action.has_value(), true);
