@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/global.h"
+#include "game/battle_model/model/bubble_type_set.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/battle_model/model/match_end_score_card.h"
 #include "game/foundation/character_name_id.h"
 
 namespace Model {

@@ -1,28 +1,8 @@
 // What one side has to show for itself when a match is over. Copied as a whole into a boss's second part.
 #pragma once
-#include <cstdint>
+#include "game/battle_model/model/bubble_type_set.h"
 
 namespace Model {
-
-enum class BubbleTypes;
-
-class BubbleTypeSet {  // kinds in a fixed order, without memory of their own
-public:
-  void Add(BubbleTypes kind) { bits |= 1u << static_cast<int>(kind); }
-  void Remove(BubbleTypes kind) { bits &= ~(1u << static_cast<int>(kind)); }
-  void RemoveAll(BubbleTypeSet others) { bits &= ~others.bits; }
-  bool Has(BubbleTypes kind) const { return bits >> static_cast<int>(kind) & 1; }
-  int Count() const { return __builtin_popcount(bits); }
-  BubbleTypes At(int index) const {  // the kinds in ascending order
-    uint32_t rest = bits;
-    while (index-- > 0) rest &= rest - 1;
-    return rest ? BubbleTypes{__builtin_ctz(rest)} : BubbleTypes{};
-  }
-  bool operator==(const BubbleTypeSet&) const = default;
-
-private:
-  uint32_t bits = 0;
-};
 
 struct MatchEndScoreCard {
   float timePassed = 0;

@@ -5,7 +5,7 @@
 #pragma once
 #include <array>
 
-#include "game/battle_model/model/match_end_score_card.h"
+#include "game/battle_model/model/bubble_type_set.h"
 
 namespace Model {
 

@@ -1,7 +1,7 @@
 // What a side holds: how bubbles are drawn, switched, and replaced by special ones.
 #include <algorithm>
 
-#include "game/battle_model/model/match_end_score_card.h"
+#include "game/battle_model/model/bubble_type_set.h"
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {

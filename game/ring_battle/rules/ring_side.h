@@ -2,7 +2,7 @@
 #pragma once
 #include <span>
 
-#include "game/battle_model/model/match_end_score_card.h"
+#include "game/battle_model/model/bubble_type_set.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/ring_battle/rules/ball_swipe_parent.h"
 #include "game/ring_battle/rules/ring_geometry.h"

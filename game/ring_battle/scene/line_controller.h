@@ -4,6 +4,7 @@
 #include <map>
 
 #include "game/battle_model/controls/match_rules.h"
+#include "game/battle_model/model/match_end_score_card.h"
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {
