@@ -6,9 +6,11 @@ namespace Model {
 
 PlayerBuff BuffOf(const NamedLooks& looks, const BattleBonusConfigData& table) {
   auto named = [&](const BattleBonusData& row) {
-    const bool grid = row.item == BattleBonusData::GRID, switcher = row.item == BattleBonusData::SWITCHER;
-    return (grid && (row.id == looks.battleGridID || std::ranges::count(looks.battleGrids, row.id))) ||
-           (switcher && (row.id == looks.switcherID || std::ranges::count(looks.switchers, row.id)));
+    auto isAmong = [&](int shown, const std::vector<int>& owned) {
+      return row.id == shown || std::ranges::count(owned, row.id);
+    };
+    return (row.item == BattleBonusData::GRID && isAmong(looks.battleGridID, looks.battleGrids)) ||
+           (row.item == BattleBonusData::SWITCHER && isAmong(looks.switcherID, looks.switchers));
   };
   PlayerBuff buff;
   for (const BattleBonusData& row : table.data) {
