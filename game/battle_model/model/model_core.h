@@ -1,5 +1,20 @@
 // The rules of one battle. Takes requests and fixed steps, tells everything through its events; knows no screen,
 // no sound, no network and no player's record. Build one with SetUpMatch, then call Update once a fixed step.
+//
+// What lies beside it:
+//   match_setup, catalogue, grid_file  how a match begins
+//   model_player                       a side and its step; what its shots hit is in model_player_hits, its supers,
+//                                      enhancers and points are in model_player_supers
+//   model_bubble, ring_lane            a bubble, and the way of a shot
+//   model_constants, points            what is tuned, and what is paid
+//   model_bot, bot_*                   computers that play
+//   headless_match, match_recorder     a match without a screen, and one that is written down and played again
+// And for an opponent on another device:
+//   peer_message, peer_action          what he says, and what it does here
+//   peer_account                       what he can have: his bubbles, his time, his meter
+//   peer_rings, judged_value           what is put right when both sides differ
+//   end_agreement                      how both devices end it alike
+//   umpire                             follows it for the server
 #pragma once
 #include <string_view>
 

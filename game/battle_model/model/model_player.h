@@ -107,7 +107,8 @@ public:
   int Draws = 0;         // so far
   Peer_Account Account;  // of a side that is played on another device
 
-  bool TryEquipSuper = false, TryEquipBattleEnhancer = false, TryEquipBPAmplifier = false;
+  bool TryEquipSuper = false, TryEquipBattleEnhancer = false;
+  bool TryEquipBPAmplifier = false;  // no step reads it
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
 
   float StunnedTime = 0, ReloadingTime = 0, SwitchingTime = 0;  // a shot needs all three at 0
