@@ -64,7 +64,7 @@ void Match_Recorder::BeforeStep(const Model_Core& model) {
 
 void Match_Recorder::Note(Entry::Kind side, const Model_Player& player, std::optional<SideRequest>& left) {
   const SideRequest now = SideRequest::Of(player);
-  if (left && *left == now) return;
+  if (left && *left == now) return;  // nobody has asked for anything
   const int step = recording.steps;
   // The same again? Then only count: an aim that is held asks every step.
   for (auto entry = recording.entries.rbegin(); entry != recording.entries.rend(); ++entry) {
@@ -162,6 +162,11 @@ uint64_t Checksum(const Model_Core& model) {
 
 // As text: a heading, the set-up as one line of JSON, then a line for each entry
 
+template <class Request>
+static auto NumbersOf(Request& r) {
+  return std::array{&r.aimTarget, &r.tryAimAt, &r.loaded, &r.spare, &r.enhancerType, &r.enhancerLevel, &r.flags};
+}
+
 std::string MatchRecording::ToText() const {
   std::ostringstream text;
   text << HEADING << '\n' << deltaTime << ' ' << steps << '\n' << ToJson(setup) << '\n';
@@ -175,10 +180,8 @@ std::string MatchRecording::ToText() const {
       text << ' ' << std::bit_cast<uint32_t>(e.action.value);
       if (e.action.judged) text << " judged";
     } else {
-      const SideRequest& r = e.request;
       text << (e.kind == Entry::Kind::One ? " one " : " two ") << e.repeats;
-      for (int n : {r.aimTarget, r.tryAimAt, r.loaded, r.spare, r.enhancerType, r.enhancerLevel, r.flags})
-        text << ' ' << n;
+      for (const int* n : NumbersOf(e.request)) text << ' ' << *n;
     }
     text << '\n';
   }
@@ -205,10 +208,8 @@ static Entry EntryFromLine(const std::string& line) {
     e.action.judged = line.ends_with(" judged");
   } else if (word == "one" || word == "two") {
     e.kind = word == "one" ? Entry::Kind::One : Entry::Kind::Two;
-    SideRequest& r = e.request;
     in >> e.repeats;
-    for (int* n : {&r.aimTarget, &r.tryAimAt, &r.loaded, &r.spare, &r.enhancerType, &r.enhancerLevel, &r.flags})
-      in >> *n;
+    for (int* n : NumbersOf(e.request)) in >> *n;
   } else {
     in.setstate(std::ios::failbit);
   }
