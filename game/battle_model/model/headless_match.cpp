@@ -10,7 +10,8 @@ void Headless_Match::Start(const MatchSetup& setup, const MVC_Bot2_Settings& one
   model->gamePhase = GamePhase::Gameplay;
   botOne.Settings = one;
   botTwo.Settings = two;
-  for (uint32_t kind = static_cast<uint32_t>(setup.seed); Model_Bot* bot : {&botOne, &botTwo})  // for online modes
+  uint32_t kind = static_cast<uint32_t>(setup.seed);
+  for (Model_Bot* bot : {&botOne, &botTwo})  // only online modes have enhancers
     bot->Enhancer = {BattleEnhancerType{static_cast<int>(1 + kind++ % BattleEnhancerKinds)}, 3};
   botOne.TakeSide(*model, Player::One);
   botTwo.TakeSide(*model, Player::Two);

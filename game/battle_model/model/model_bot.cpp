@@ -32,7 +32,7 @@ void Model_Bot::OnModelStart() {
   player->battleEnhancerLevel = Enhancer->level;
   if (random.Value() * 10 > static_cast<float>(Settings->Intelligence_Factor)) {  // any time will do
     const float length = static_cast<float>(model->CountdownTime) * Model_Constants::TimeScale;
-    enhancerTime = random.Between(10, length < -1 ? 50 : length - 10);
+    enhancerTime = random.Between(10, model->CountdownTime < 0 ? 50 : length - 10);
     return;
   }
   enhancerTime = random.Between(Settings->MinReactionTime(), Settings->MaxReactionTime());

@@ -35,8 +35,8 @@ class RingEvents {
 public:
   Event<const TargetBall_Parent&> OnShot;
   Event<const TargetBall_Parent&> OnEntered;  // is about to meet the other ring
-  Event<const TargetBall_Parent&, Vec2>
-      OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
+  // In the air, in the trash, or where it met a bubble: there it is seen no more.
+  Event<const TargetBall_Parent&, Vec2> OnBurst;
 
   Event<const RingPop&> OnPop;
   Event<Player> OnClosing;  // bubbles glide to the back of this side's rings

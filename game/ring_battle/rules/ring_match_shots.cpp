@@ -64,7 +64,6 @@ bool RingMatch::ComesHome(Player shooter, BubbleTypes kind, int lane) const {
 }
 
 void RingMatch::Pass(TargetBall_Parent& shot, WayMark mark) {
-  RingSide& shooter = Own(shot.shooter);
   const bool comesHome = ComesHome(shot.shooter, shot.kind, shot.lane);
   switch (mark) {
     case WayMark::Entry: events.OnEntered.Raise(shot); break;
@@ -72,11 +71,12 @@ void RingMatch::Pass(TargetBall_Parent& shot, WayMark mark) {
     case WayMark::Burst:
       if (!comesHome) Burst(shot);
       break;
-    case WayMark::Crossing:  // between two people the rings it comes home to close first
-      if (RingSide& other = Other(shooter);
-          !AgainstComputer() && other.ballEntry > 0 && setup.lesson == RingLesson::None)
-        tasks.Keep(GapTranslate(&other, other.ballEntry));
+    case WayMark::Crossing: {  // between two people the rings it comes home to close first
+      RingSide& other = Other(Own(shot.shooter));
+      const bool close = !AgainstComputer() && other.ballEntry > 0 && setup.lesson == RingLesson::None;
+      if (close) tasks.Keep(GapTranslate(&other, other.ballEntry));
       break;
+    }
     case WayMark::OwnBurst: Burst(shot); break;
   }
 }
