@@ -111,10 +111,13 @@ bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
 
 // Shots
 
+// Nobody shoots before his bubble is loaded, nor in a stun that he must know of. What came early is missing to the next
+// shot.
 bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
   const bool stunIsNews = peer.StunnedTime > 0 && now - stunnedSince <= credit.stunIsNews;
-  const float early = std::max(due - now + peer.FullReloadTime * static_cast<float>(shots - 1),
-                               stunIsNews ? 0 : peer.StunnedTime + peer.ReloadingTime);
+  const float untilLoaded = due - now + peer.FullReloadTime * static_cast<float>(shots - 1);
+  const float untilFree = stunIsNews ? 0 : peer.StunnedTime + peer.ReloadingTime;
+  const float early = std::max(untilLoaded, untilFree);
   const bool inTime = early <= credit.early;
   due = now + peer.FullReloadTime + (inTime ? std::max(early, 0.0f) : 0);
   return inTime;

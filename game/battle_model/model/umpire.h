@@ -43,7 +43,7 @@ private:
   Model_Presentation view;
   Model_Records records;
   Model_Core model;
-  std::optional<std::array<Peer_Rings::Kinds, 2>> atEnd;
+  std::optional<std::array<Peer_Rings::Kinds, 2>> atEnd;  // the rings, once it has ended
   GameResult result = GameResult::NA;
   std::array<int, 2> admitted{};  // defeats
   float doubtUntil = 0;  // the match's time: somebody has seen an end, and his last shots may still be on their way
