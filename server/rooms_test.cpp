@@ -251,8 +251,9 @@ TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
   }
 }
 
-TEST(Rooms, WhoTurnsOneGuestAfterTheOtherAwayIsMetLater) {
-  for (auto [guests, waits] : {std::pair(2, false), {6, true}}) {
+// Her game hears nobody any more once it has called the computer: it comes a moment later.
+TEST(Rooms, WhoLetsGuestsWaitAndThenTurnsThemAwayIsMetLater) {
+  for (auto [guests, after, waits] : {std::tuple(2, 1s, false), {2, 3s, true}, {6, 1s, true}}) {
     Sea sea;
     for (auto name : {"ann", "tim"}) sea.Come(name);
     for (int i = 0; i < guests; i++, sea.now += 16s) {
@@ -262,8 +263,11 @@ TEST(Rooms, WhoTurnsOneGuestAfterTheOtherAwayIsMetLater) {
       sea.now += 15s;
       const std::string id = sea.rooms.Of("ann")->id;
       sea.rooms.Join(bob, id, "");
+      sea.rooms.Listener(bob, Greeting);
+      sea.now += after;
       sea.rooms.Join("AI_ann", id, "");
       sea.rooms.Leave("ann");
+      EXPECT_EQ(sea.Apart(bob, "tim"), 0);
     }
     EXPECT_EQ(sea.Apart("ann", "tim") > 0, waits) << guests;
   }

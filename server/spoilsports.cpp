@@ -9,7 +9,9 @@ static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{20};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
 static Side UpToWhom(const Room& room, bool leaver, Spoilsports::Time now) {
-  auto isLate = [&](bool guest) { return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now); };
+  auto isLate = [&](bool guest) {
+    return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now) || (!guest && room.match.OwesAnswer(now));
+  };
   const bool othersFault = isLate(!leaver);
   if (othersFault ? isLate(leaver) : room.match.MayGo(leaver, now, ClockOfTheChoice)) return Side::Nobody;
   return leaver != othersFault ? Side::Guest : Side::Host;
@@ -40,7 +42,9 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
 void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, 1, 1, now); }
-void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) { CountBoth(room, TurnedAway - 1, -1, now); }
+void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
+  CountBoth(room, room.match.OwesAnswer(now) ? 0 : TurnedAway - 1, -1, now);
+}
 
 void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
