@@ -224,6 +224,20 @@ TEST(Rooms, WhoLetsOthersDownAgainWaitsUntilTheyHaveLookedForSomebodyElse) {
   }
 }
 
+TEST(Rooms, WhoGivesInAtOnceHasSpoiltTheMatch) {
+  Sea sea;
+  for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
+  for (auto leaver : {"ann", "bob"}) {
+    auto umpire = std::make_shared<TestUmpire>();
+    umpire->result = 1;  // she wins in the first second
+    TestUmpire::Call(umpire);
+    sea.Meet("ann", "bob", {4}, {4}, 5, leaver);
+  }
+  TestUmpire::Call(nullptr);
+  EXPECT_GT(sea.Apart("bob", "tim"), 0);
+  EXPECT_EQ(sea.Apart("ann", "tim"), 0);
+}
+
 TEST(Rooms, OnePersonsAccountsAnswerTogether) {
   Sea sea;
   for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
@@ -243,7 +257,7 @@ TEST(Rooms, OnePersonsAccountsAnswerTogether) {
 }
 
 TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
-  for (auto [looks, apart] : {std::pair(1, 0), {6, 0}, {12, 4}}) {
+  for (auto [looks, apart] : {std::pair(1, 0), {6, 0}, {12, 4}, {100, 5}}) {
     Sea sea;
     for (auto name : {"ann", "tim"}) sea.Come(name);
     for (int look = 0; look < looks; look++, sea.now += 1s) sea.rooms.Create({.host = "ann"}), sea.rooms.Leave("ann");

@@ -4,14 +4,23 @@
 
 namespace Backend {
 
-static constexpr float QuickLook = 0.15f, TurnedAway = 0.5f, MadeUpByPlaying = 2;  // meetings in vain
+// Meetings in vain
+static constexpr float QuickLook = 0.15f, MostOfLooks = 2, TurnedAway = 0.5f, Together = 0.5f, MadeUpByPlaying = 2,
+                       Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{20};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
+static Side WhoGaveIn(const WatchedMatch& match) {
+  if (match.OutcomeFor(false) == "lose") return Side::Host;
+  return match.OutcomeFor(true) == "lose" ? Side::Guest : Side::Nobody;
+}
+
 static Side UpToWhom(const Room& room, bool leaver, Spoilsports::Time now) {
   auto isLate = [&](bool guest) {
-    return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now) || (!guest && room.match.OwesAnswer(now));
+    return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now) ||
+           (!guest && room.match.OwesAnswer(now)) || (room.match.ComesToNothing(now) && room.match.IsAhead(!guest));
   };
+  if (room.match.IsOver()) return WhoGaveIn(room.match);
   const bool othersFault = isLate(!leaver);
   if (othersFault ? isLate(leaver) : room.match.MayGo(leaver, now, ClockOfTheChoice)) return Side::Nobody;
   return leaver != othersFault ? Side::Guest : Side::Host;
@@ -25,7 +34,7 @@ float Spoilsports::InVain(const std::string& name, Time now) const {
 }
 
 void Spoilsports::Count(const std::string& name, float meetings, Time now) {
-  records[name] = {std::max(0.0f, InVain(name, now) + meetings), now};
+  records[name] = {std::clamp(InVain(name, now) + meetings, 0.0f, Most), now};
 }
 
 const Spoilsports::Player& Spoilsports::Of(const std::string& name) const {
@@ -41,9 +50,9 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
-void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, 1, 1, now); }
+void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, Together, Together, now); }
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
-  CountBoth(room, room.match.OwesAnswer(now) ? 0 : TurnedAway - 1, -1, now);
+  CountBoth(room, (room.match.OwesAnswer(now) ? 1 : TurnedAway) - Together, -Together, now);
 }
 
 void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time now) {
@@ -56,7 +65,8 @@ void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
   if (!room.IsPublic()) return;
   if (!room.met && now - room.offered < GoneAtOnce)
-    for (const std::string& name : {leaver, Of(leaver).network}) Count(name, QuickLook, now);
+    for (const std::string& name : {leaver, Of(leaver).network})
+      if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
   if (!room.HoldsTwo()) return;
   const bool wasPlayed = room.match.WasPlayedToTheEnd();
   const bool costsGems = room.bet > 0 && room.match.FightBegan();  // that is enough
@@ -64,7 +74,7 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   const float madeUp = wasPlayed ? MadeUpByPlaying : 0;
   const Answerable two = WhoAnswers(room.host, room.guest);
   for (const Side side : {Side::Host, Side::Guest}) {
-    if (side != spoilt) Count(side == Side::Host ? two.one : two.other, -1 - madeUp, now);
+    Count(side == Side::Host ? two.one : two.other, (side == spoilt ? 1 : -madeUp) - Together, now);
     if ((wasPlayed || side == spoilt) && !two.areNeighbours) players[room.Name(side)].playsToTheEnd = wasPlayed;
   }
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);

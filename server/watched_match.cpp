@@ -66,6 +66,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   const MatchMessage& message = *said.message;
   const int id = message.Id();
   if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
+  hasLasted |= fightsSince && now - *fightsSince >= Shortest && !IsOver();
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
   if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
@@ -193,7 +194,7 @@ void WatchedMatch::Do(bool guest, Step step, Time now) {
 bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
 
 bool WatchedMatch::WasPlayedToTheEnd() const {
-  return playedBefore || (fightsSince && HasEnded().value_or(decided || (sawEnd[false] && sawEnd[true])));
+  return playedBefore || (hasLasted && HasEnded().value_or(decided || (sawEnd[false] && sawEnd[true])));
 }
 
 bool WatchedMatch::HoldsUp(bool guest, Time now) const {
@@ -235,6 +236,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   claims = {};
   asksForEnd = knowsEnd = {};
   fightsSince.reset();
+  hasLasted = false;
   fought = true;
   decided = endTaken = false;
   since = now;

@@ -81,7 +81,7 @@ public:
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
-  bool WasPlayedToTheEnd() const;                              // any battle of these two
+  bool WasPlayedToTheEnd() const;  // any battle of these two; whoever gives in at once has not
   // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
   bool HasGreeted(bool guest) const { return greeted[guest]; }
   bool OwesAnswer(Time now) const {  // the host, for longer than a slow line takes
@@ -100,6 +100,7 @@ public:
   }
   // The other one waits for him, and no game takes so long. To be slower than somebody who hurries is no fault.
   bool HoldsUp(bool guest, Time now) const;
+  bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
   bool ComesToNothing(Time now) const;  // both have chosen, and should long have fought, whoever that is up to
   bool HasUmpire() const { return umpire != nullptr; }
   std::optional<bool> HasEnded() const;      // by the umpire; none: there is none
@@ -113,7 +114,6 @@ private:
   bool MaySay(bool byGuest, int id) const;
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
   void Do(bool guest, Step step, Time now);
-  bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
   bool HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const;  // for the other one's next step
   bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
   std::optional<float> FightTime(Time now) const;  // none: too long
@@ -133,10 +133,12 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
-  Time greetingDue;                                           // since he has come the guest's, then the host's
-  std::array<Time, size_t(Step::Ready) + 1> bothSince{};      // have they done a step
-  bool fought = false, played = false, playedBefore = false;  // the last: to its end, before this battle
-  bool decided = false;                                       // both named the same winner
+  Time greetingDue;                                       // since he has come the guest's, then the host's
+  std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
+  bool fought = false, played = false;
+  bool playedBefore = false;  // to its end, before this battle
+  bool hasLasted = false;     // this fight, longer than anybody needs to give in
+  bool decided = false;       // both named the same winner
   bool endTaken = false;
   Time since;  // the battle stands
   std::optional<Time> fightsSince;

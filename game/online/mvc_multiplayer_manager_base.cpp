@@ -27,6 +27,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/of_scene.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
@@ -251,8 +252,11 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
 
 void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool afterFinished) {
   if (afterFinished) return;
+  constexpr float nobodyWinsSooner = 15;  // seconds: the other one has given in
+  auto battle = CurrentMatch();
+  if (battle && battle->GameTime < nobodyWinsSooner && Model::IsWinOfPlayer1(result)) CountSpoiledMatch();
+  else matchesSpoiled = 0;
   GameResult = result;
-  matchesSpoiled = 0;
   SetMatchState(MatchState_NA);
 }
 
@@ -282,7 +286,7 @@ Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   if (how.notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
   const bool brokeOff = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   Answer<bool> answered;
-  if (brokeOff && IsUndecided() && !HoldsUpBattle()) AskWhoPays(answered);
+  if (brokeOff && IsUndecided() && !HoldsUpBattle()) AskWhoPays(MainThreadDispatcher::InTime(answered));
   else if (brokeOff) CallOff();
   if (how.delay > 0) co_await Seconds{how.delay};
   if (brokeOff && IsUndecided()) co_await answered;  // the next lobby asks again
