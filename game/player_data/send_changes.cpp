@@ -7,29 +7,40 @@
 
 using Json = nlohmann::json;
 
+using OnResult = FirebaseDB_Main::OnResult;
+
+static void SendHalves(const std::string& root, const Json& values, const std::string& account,
+                       const OnResult& onResult);
+
 static void SendValues(const std::string& root, const Json& values, const std::string& account,
-                       const FirebaseDB_Main::OnResult& onResult) {
+                       const OnResult& onResult) {
   auto& changes = UnsavedChanges::Current();
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
-  FirebaseDB_Main::SaveDictionary(
-      root, changes.Sign(root, values), [=, &changes](bool success, const CloudError& error) {
-        if (changes.Account() != account || (!success && !error.forGood)) return onResult(success, error);
-        if (success || values.size() == 1) {
-          if (!success) LogError("The cloud does not take " + values.begin().key() + ": " + error);
-          changes.Forget(root, values);
-          return onResult(true, "");
-        }
-        const auto middle = std::next(values.begin(), long(values.size() / 2));
-        SendValues(root, Json(values.begin(), middle), account,
-                   [=, rest = Json(middle, values.end())](bool done, const CloudError& why) {
-                     if (done) SendValues(root, rest, account, onResult);
-                     else onResult(false, why);
-                   });
-      });
+  FirebaseDB_Main::SaveDictionary(root, changes.Sign(root, values),
+                                  [=, &changes](bool success, const CloudError& error) {
+                                    const bool refused = !success && error.forGood;
+                                    if (changes.Account() != account || (!success && !refused))
+                                      return onResult(success, error);
+                                    if (refused && values.size() > 1)
+                                      return SendHalves(root, values, account, onResult);
+                                    if (refused)
+                                      LogError("The cloud does not take " + values.begin().key() + ": " + error);
+                                    changes.Forget(root, values);
+                                    onResult(true, "");
+                                  });
 }
 
-static void SendAll(UnsavedChanges::ByRoot left, const std::string& account,
-                    const FirebaseDB_Main::OnResult& onResult) {
+static void SendHalves(const std::string& root, const Json& values, const std::string& account,
+                       const OnResult& onResult) {
+  const auto middle = std::next(values.begin(), long(values.size() / 2));
+  SendValues(root, Json(values.begin(), middle), account,
+             [=, rest = Json(middle, values.end())](bool success, const CloudError& error) {
+               if (success) SendValues(root, rest, account, onResult);
+               else onResult(false, error);
+             });
+}
+
+static void SendAll(UnsavedChanges::ByRoot left, const std::string& account, const OnResult& onResult) {
   if (left.empty()) return onResult(true, "");
   const auto first = left.extract(left.begin());
   SendValues(first.key(), first.mapped(), account, [=](bool success, const CloudError& error) {

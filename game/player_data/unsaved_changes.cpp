@@ -15,11 +15,14 @@ static bool IsMoney(const std::string& path) { return path == "items/pearls" || 
 
 static constexpr const char *vipEnd = "items/vipExpireTimeUTC", *vipStart = "items/vipStartTimeUTC";
 
+// What comes and goes by the piece. Mussels also come back with time, so those of two devices don't add up.
 static bool IsStock(const std::string& path) {
   return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel" && path != vipStart;
 }
 
-static bool IsReached(const std::string& path) { return !path.starts_with("stats/") && !path.starts_with("settings/"); }
+static bool CanBeReached(const std::string& path) {
+  return !path.starts_with("stats/") && !path.starts_with("settings/");
+}
 
 // The end of a membership is a stock of seconds, which a text holds.
 static int64_t Count(const Json& value) {
@@ -36,7 +39,8 @@ static int64_t CountBefore(const std::string& path, const Json& before, const Js
   return path == vipEnd ? std::max(Count(before), Count(record.value(vipStart, Json()))) : Count(before);
 }
 
-// What was gained here is added, and of what both have changed the best counts.
+// What one value becomes that was `before` when the devices parted: what was gained here is added, and of what both
+// have changed the best counts. `record`: as it was here.
 static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there,
                    const Json& record) {
   if (there.is_null() || there == before) return here;
@@ -62,8 +66,8 @@ UnsavedChanges& UnsavedChanges::Current() {
   return current;
 }
 
-UnsavedChanges::Receipt::Receipt() : outer(std::exchange(Current().receipt, this)) {}
-UnsavedChanges::Receipt::~Receipt() { Current().receipt = outer; }
+UnsavedChanges::Receipt::Receipt() : outer(std::exchange(Current().openReceipt, this)) {}
+UnsavedChanges::Receipt::~Receipt() { Current().openReceipt = outer; }
 
 std::string UnsavedChanges::RecordRoot() const { return FirebaseDB_Main::rootDirectory + account + "/"; }
 
@@ -71,45 +75,47 @@ void UnsavedChanges::BelongTo(const std::string& player) {
   if (account == player) return;
   Clear();
   account = player;
-  writer.before.clear();
+  writer.seen.clear();
   if (writer.run.empty()) writer.run = FirebaseAuth::GenerateRandomString(16);
 }
 
-void UnsavedChanges::SetRecord(const Json& record) { known = ByPath(record); }
+void UnsavedChanges::SetRecord(const Json& record) { inCloud = ByPath(record); }
 
 void UnsavedChanges::Add(const std::string& root, const Json& values) {
-  Json& all = changes.try_emplace(root, Json::object()).first->second;
   if (root == RecordRoot())
     for (auto& [path, value] : values.items()) {
-      if (value == false) paid.erase(path);
-      if (receipt) WriteReceipt(path, value);
+      if (value == false) receipts.erase(path);
+      if (openReceipt) WriteReceipt(path, value);
     }
-  all.update(values);
+  Below(root).update(values);
 }
 
 void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
+  auto& [outer, reached, paid] = *openReceipt;
   if (IsStock(path) && (value.is_number() || path == vipEnd)) {
-    const Json& record = changes[RecordRoot()];
-    const int64_t before = CountBefore(path, record.value(path, known.value(path, Json())), record);
-    receipt->paid[path] = receipt->paid.value(path, int64_t(0)) + before - Count(value);
-  } else if (receipt->reached == path && value == false) {  // what was owed, and is handed over at once
-    receipt->reached.clear();
-  } else if (receipt->reached.empty() && IsReached(path)) {
-    receipt->reached = path;
+    const Json& record = OfRecord();
+    const int64_t before = CountBefore(path, record.value(path, inCloud.value(path, Json())), record);
+    paid[path] = paid.value(path, int64_t(0)) + before - Count(value);
+  } else if (reached == path && value == false) {  // what was owed, and is handed over at once
+    reached.clear();
+  } else if (reached.empty() && CanBeReached(path)) {
+    reached = path;
   }
-  if (!receipt->reached.empty() && !receipt->paid.empty()) paid[receipt->reached] = receipt->paid;
+  if (!reached.empty() && !paid.empty()) receipts[reached] = paid;
 }
 
 void UnsavedChanges::Clear() {
   changes.clear();
   sent.clear();
-  paid.clear();
-  writer.updates++;  // what is still on its way keeps its mark for itself
+  receipts.clear();
+  writer.update++;  // what is still on its way keeps its mark for itself
 }
 
 bool UnsavedChanges::None() const {
   return std::ranges::all_of(changes, [](auto& values) { return values.second.empty(); });
 }
+
+// ---- On their way
 
 Json UnsavedChanges::Sign(const std::string& root, const Json& values) {
   if (root != RecordRoot() || values.empty()) return values;
@@ -121,94 +127,107 @@ Json UnsavedChanges::Sign(const std::string& root, const Json& values) {
 
 void UnsavedChanges::Forget(const std::string& root, const Json& values) {
   if (root == RecordRoot() && !values.empty()) {
-    known.update(values);
+    inCloud.update(values);
     sent.clear();
-    writer.updates++;
+    writer.update++;
   }
-  Json& left = changes[root];
+  Json& left = Below(root);
   for (auto& [path, value] : values.items())
     if (auto now = left.find(path); now != left.end() && *now == value) {
       left.erase(now);
-      paid.erase(path);
+      receipts.erase(path);
     }
 }
 
 // An update can arrive, and its answer be lost on the way back.
-void UnsavedChanges::HearOf(const RecordWriter& author, const std::string& marks) {
+void UnsavedChanges::ForgetArrived(const RecordWriter& author, const std::string& marks) {
   const Json last = std::exchange(sent, Json::object());
   if (author.HasArrived(marks)) Forget(RecordRoot(), last);
 }
 
 bool UnsavedChanges::WroteLast(const std::string& marks) {
-  HearOf(writer, marks);
+  ForgetArrived(writer, marks);
   return writer.WroteLast(marks);
 }
 
+// ---- Played on elsewhere
+
 bool UnsavedChanges::Join(const Json& record) {
-  const Json now = ByPath(record);
-  const std::string marks = now.value(RecordWriter::path, "");
+  const Json there = ByPath(record);
+  const std::string marks = there.value(RecordWriter::path, "");
   const auto author = None() ? TakeKept() : writer;
-  writer.before = marks;
+  writer.seen = marks;
   if (!author) return false;
-  HearOf(*author, marks);
-  const bool owes = !author->WroteLast(marks) && JoinWith(now);
+  ForgetArrived(*author, marks);
+  bool owes = false;
+  if (!author->WroteLast(marks)) {
+    PayOnce(there);
+    owes = JoinValues(there);
+  }
   if (None()) RemoveKept();
   return owes;
 }
 
-bool UnsavedChanges::JoinWith(const Json& now) {
-  Json& record = changes[RecordRoot()];
-  const Json own = record;
-  for (auto& [path, cost] : paid.items()) {
-    const Json here = own.value(path, Json());
+// What was reached at both devices: one of the two payments, or rewards, is taken back. So is what was paid for
+// something that gives way to what the other device has.
+void UnsavedChanges::PayOnce(const Json& there) {
+  Json& record = OfRecord();
+  for (auto& [path, paid] : receipts.items()) {
+    const Json here = record.value(path, Json());
     auto in = [&](const Json& all) {  // false or "" while it was never written
       const Json value = all.value(path, Json());
       return value.is_null() ? Json(here.type()) : value;
     };
-    const Json there = in(now), before = in(known);
-    if (here == before || there == before) continue;
-    const bool both = here == there;         // have bought or earned it
-    const bool givesWay = here.is_string();  // to what the other device has: that was bought for nothing
-    for (auto& [purse, price] : cost.items())
-      if (record.contains(purse) && (both || (givesWay && Count(price) > 0)))
-        record[purse] = Counted(purse, Count(record[purse]) + Count(price));
+    const Json now = in(there), before = in(inCloud);
+    if (here == before || now == before) continue;
+    const bool both = here == now, givesWay = here.is_string();
+    for (auto& [purse, amount] : paid.items())
+      if (record.contains(purse) && (both || (givesWay && Count(amount) > 0)))
+        record[purse] = Counted(purse, Count(record[purse]) + Count(amount));
   }
+}
+
+bool UnsavedChanges::JoinValues(const Json& there) {
   bool owes = false;
-  for (auto& [path, here] : record.items()) {
-    const Json there = now.value(path, Json());
-    here = Joined(path, known.value(path, Json()), here, there, own);
-    known[path] = there;
+  const Json own = OfRecord();
+  for (auto& [path, here] : OfRecord().items()) {
+    const Json now = there.value(path, Json());
+    here = Joined(path, inCloud.value(path, Json()), here, now, own);
+    inCloud[path] = now;
     owes = owes || (IsMoney(path) && here < 0);
   }
   return owes;
 }
 
+// ---- In the profile
+
 std::optional<RecordWriter> UnsavedChanges::TakeKept() {
   const Json kept = Json::parse(SealedPreference(KeyOf(account)), nullptr, false);
   if (!kept.is_object()) return {};
   auto part = [&](const char* name) { return kept.value(name, Json::object()); };
-  for (const Json all = part("changes"); auto& [root, values] : all.items()) changes[root] = values;
-  known.update(part("before"));
-  paid = part("paid");
+  for (const Json all = part("changes"); auto& [root, values] : all.items())
+    if (!values.empty()) changes[root] = values;
+  inCloud.update(part("before"));
+  receipts = part("paid");
   sent = part("sent");
   const std::string mark = kept.value("mark", "/");
   const size_t slash = mark.find('/');
   return RecordWriter{.run = mark.substr(0, slash),
-                      .updates = std::atoi(mark.c_str() + slash + 1),
-                      .before = kept.value("lastWriter", "")};
+                      .update = std::atoi(mark.c_str() + slash + 1),
+                      .seen = kept.value("lastWriter", "")};
 }
 
 void UnsavedChanges::Keep() const {
-  Json before = Json::object();
   const auto found = changes.find(RecordRoot());
   const Json record = found == changes.end() ? Json::object() : found->second;
-  for (auto& [path, value] : record.items()) before[path] = known.value(path, Json());
+  Json before = Json::object();
+  for (auto& [path, value] : record.items()) before[path] = inCloud.value(path, Json());
   SetSealedPreference(KeyOf(account), Json{{"changes", changes},
                                            {"before", before},
-                                           {"paid", paid},
+                                           {"paid", receipts},
                                            {"sent", sent.empty() ? record : sent},  // it is kept just before it is sent
                                            {"mark", writer.Mark()},
-                                           {"lastWriter", writer.before}}
+                                           {"lastWriter", writer.seen}}
                                           .dump());
 }
 

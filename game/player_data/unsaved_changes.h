@@ -1,5 +1,6 @@
 // What the player has changed and the server has not taken yet. It belongs to one account, and is never sent to
-// another. Kept in the profile, sealed and apart for each account, it outlives the game.
+// another. Kept in the profile, sealed and apart for each account, it outlives the game; and where the player has gone
+// on at another device meanwhile, it is joined with what he did there.
 #pragma once
 #include <map>
 #include <nlohmann/json.hpp>
@@ -11,12 +12,13 @@
 class UnsavedChanges {
 public:
   using Json = nlohmann::json;
-  using ByRoot = std::map<std::string, Json, std::greater<>>;  // the record before the leaderboards; each by path
+  // Values by path, below the root that they belong to: "users/UID/", the record, comes before the leaderboards.
+  using ByRoot = std::map<std::string, Json, std::greater<>>;
 
   static UnsavedChanges& Current();
 
-  // What is paid and given while one lives belongs to what is reached first meanwhile: unlocked, a goal, today's
-  // reward. Where another device has reached the same, it is paid once, and pays once.
+  // Ties what is paid and given while one lives to what is reached by it: a fighter, a goal, today's reward, whichever
+  // is stored first. Where another device has reached the same, it is paid once, and pays once.
   class Receipt {
   public:
     Receipt();
@@ -37,12 +39,13 @@ public:
   void Clear();
   bool None() const;
   const ByRoot& All() const { return changes; }
-  const Json& OfRecord() { return changes[RecordRoot()]; }
+  Json& OfRecord() { return Below(RecordRoot()); }
 
   // On their way
   Json Sign(const std::string& root, const Json& values);    // as they go to the server
   void Forget(const std::string& root, const Json& values);  // it has them; what changed meanwhile stays
-  bool WroteLast(const std::string& marks);                  // those in the record; false: the player is elsewhere, too
+  // Hears of an update that had arrived. False when the player has gone on at another device. `marks`: in the record.
+  bool WroteLast(const std::string& marks);
 
   // Joins these, or those of an earlier run, with what the player has done elsewhere since. True if more was spent than
   // there was: it is owed.
@@ -53,16 +56,18 @@ public:
 
 private:
   std::string RecordRoot() const;
-  std::optional<RecordWriter> TakeKept();  // who made them
+  Json& Below(const std::string& root) { return changes.try_emplace(root, Json::object()).first->second; }
   void WriteReceipt(const std::string& path, const Json& value);
-  void HearOf(const RecordWriter& author, const std::string& marks);
-  bool JoinWith(const Json& now);
+  void ForgetArrived(const RecordWriter& author, const std::string& marks);
+  void PayOnce(const Json& there);
+  bool JoinValues(const Json& there);
+  std::optional<RecordWriter> TakeKept();  // who made them
 
   std::string account;
   ByRoot changes;
-  Json known = Json::object();  // by path: what the record has in the cloud, as far as this run knows
-  Json sent = Json::object();   // by path: what the update carries whose answer is still to come
-  Json paid = Json::object();   // by path of what was reached: the purses and what each paid for it
-  Receipt* receipt = nullptr;
+  Json inCloud = Json::object();   // by path: what the record has there, as far as this run knows
+  Json sent = Json::object();      // by path: what the update carries whose answer is still to come
+  Json receipts = Json::object();  // by path of what was reached: what each purse paid for it
+  Receipt* openReceipt = nullptr;
   RecordWriter writer;
 };
