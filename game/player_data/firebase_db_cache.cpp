@@ -37,9 +37,10 @@ struct Saving {
   std::string known;  // whose record was read, or has just been made
   bool enableSave = true, enableCache = true;
   int pauses = 0;
-  double due = never, atLatest = 0;
-  double waitingSince = never, keepAt = never;  // the oldest change that the server has not taken
-  bool told = false;
+  double due = never, atLatest = 0;  // when the next update goes
+  double waitingSince = never;       // the oldest change that the server has not taken
+  double keepAt = never;
+  bool told = false;  // that it waits
   bool sending = false;
   std::vector<FirebaseDB_Cache::OnResult> waiting;  // for the update after the one that is on its way
 };
@@ -70,11 +71,11 @@ void KeepChanges() {
   if (!Changes().None()) Changes().Keep();
 }
 
-void Answered(bool success) {
+void HearAnswer(bool success) {
   if (success) {
     Changes().RemoveKept();
     StopWaiting();
-    if (!Changes().None()) StartWaiting();
+    if (!Changes().None()) StartWaiting();  // for what changed meanwhile
   } else {
     KeepChanges();
     if (saving->enableSave) saving->due = saving->atLatest = now.real + untilRetry;
@@ -167,11 +168,12 @@ void FirebaseDB_Cache::SendPending() {
   auto answer = [asked = std::exchange(saving->waiting, {}), account, token = Cloud().token](bool success,
                                                                                              const CloudError& error) {
     saving->sending = false;
-    if (error.SessionEnded() && token == Cloud().token) {  // else the player has signed in again meanwhile
-      saving->told = true;
+    const bool signedInAnew = token != Cloud().token;
+    if (error.SessionEnded() && !signedInAnew) {
+      saving->told = true;  // by the question that follows
       sessionEnded();
     }
-    if (saving->waitingSince != never && account == Changes().Account()) Answered(success);
+    if (saving->waitingSince != never && account == Changes().Account()) HearAnswer(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);
     if (!saving->sending && !saving->waiting.empty()) SendPending();

@@ -16,24 +16,27 @@ class FirebaseDB_Cache : public Component {
 public:
   using OnResult = std::function<void(bool success, const CloudError& error)>;
 
+  // What has changed
   static void AddToCache(const std::string& path, const DataStructs::PlainValue& data);
   static void Add(const std::string& root, const nlohmann::json& changes);  // also outside the record: leaderboards
+  static void CleanCache();
+  static const nlohmann::json& Pending();  // by path below the player's record
+  static bool AllSaved();                  // the server has taken all of it
+
+  // Sending it
   static void Save();                             // half a second after the last call, a second at most after the first
   static void SaveCache(OnResult onResult = {});  // now, or after the one that is on its way
   static void SaveNow();                          // there may be no later: it is also kept in the profile
-  static void CleanCache();
-  static void EnableSaveCache(bool enable);  // off: changes are kept and wait
-  static void EnableCache(bool enable);      // off: changes are not even kept
-  static const nlohmann::json& Pending();    // by path below the player's record
-  static bool AllSaved();                    // the server has taken all of it
+  static void SendKept(OnResult onResult);        // with what an earlier run kept, joined with what was done elsewhere
+  static void EnableSaveCache(bool enable);       // off: changes are kept and wait
+  static void EnableCache(bool enable);           // off: changes are not even kept
 
-  // Sends what an earlier run could not, joined with what the player has done elsewhere since.
-  static void SendKept(OnResult onResult);
-  static inline Hook<void()> sessionEnded;     // nothing is taken before the player signs in again
-  static inline Hook<void()> playedElsewhere;  // the record here is old, and has to be read anew
-  static void SetRecordKnown(bool known);      // of who is signed in: it was read to its end, or has just been made
+  // The record that it belongs to
+  static void SetRecordKnown(bool known);  // of who is signed in: it was read to its end, or has just been made
   static bool RecordKnown();
-  static bool RecordIsOld();  // it was gone on with elsewhere, or is just being read anew
+  static bool RecordIsOld();                   // it was gone on with elsewhere, or is just being read anew
+  static inline Hook<void()> playedElsewhere;  // the record here is old, and has to be read anew
+  static inline Hook<void()> sessionEnded;     // nothing is taken before the player signs in again
 
   class Pause {  // while one lives, changes are not taken in
   public:
