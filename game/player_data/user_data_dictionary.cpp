@@ -2,12 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/network_user_info.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
-
 #include "game/foundation/game_audio.h"
 #include "game/foundation/of_player.h"
 #include "game/player_data/achievement_ids.h"
@@ -16,7 +10,12 @@
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/local_matches.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 
 using namespace DataStructs;
 
@@ -83,33 +82,46 @@ void UserDataDictionary::ForgetData() {
   ForgetPlayer();
 }
 
+namespace {
+
+struct Download {
+  int run;
+  std::function<void()> onAllDone;
+  std::function<void(float fraction, const std::string& error)> onProcess;
+
+  bool IsCurrent() const { return run == downloads; }  // nobody asked anew meanwhile
+  void Tell(float fraction, const std::string& error) const {
+    if (onProcess && IsCurrent()) onProcess(fraction, error);
+  }
+};
+
+void ReadRecords(const Download& download) {
+  UserDataDictionary::ForgetData();
+  FirebaseDB_Main::LoadAllFiles(
+      Records(), [=](auto, float fraction, const std::string& error) { download.Tell(fraction, error); },
+      [=](const std::string& error) {
+        if (!error.empty() || !download.IsCurrent()) return;
+        FirebaseDB_Cache::SetRecordKnown(true);
+        FirebaseDB_Cache::EnableSaveCache(true);
+        CountWaitingLocalMatches();
+        if (download.onAllDone) download.onAllDone();
+      });
+}
+
+}  // namespace
+
 void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
                                       std::function<void(float, const std::string&)> onProcess) {
   downloads = downloads + 1;
-  auto current = [run = int(downloads)] { return run == downloads; };  // nobody asked anew meanwhile
-  auto tell = [=](float fraction, const std::string& error) {
-    if (onProcess && current()) onProcess(fraction, error);
-  };
-  auto read = [=](bool saved, const CloudError& error) {
-    if (!current()) return;
-    if (!saved) {  // what isn't sent yet is nowhere but here
-      FirebaseDB_Cache::EnableSaveCache(true);
-      return tell(0, error);
-    }
-    ForgetData();
-    FirebaseDB_Main::LoadAllFiles(
-        Records(), [=](auto, float fraction, const std::string& problem) { tell(fraction, problem); },
-        [=](const std::string& problem) {
-          if (!problem.empty() || !current()) return;
-          FirebaseDB_Cache::SetRecordKnown(true);
-          FirebaseDB_Cache::EnableSaveCache(true);
-          CountWaitingLocalMatches();
-          if (onAllDone) onAllDone();
-        });
-  };
+  const Download download{downloads, std::move(onAllDone), std::move(onProcess)};
   FirebaseDB_Cache::EnableSaveCache(false);
-  if (FirebaseAuth::UID().empty()) read(true, "");
-  else FirebaseDB_Cache::SendKept(read);
+  if (FirebaseAuth::UID().empty()) return ReadRecords(download);
+  FirebaseDB_Cache::SendKept([=](bool saved, const CloudError& error) {
+    if (!download.IsCurrent()) return;
+    if (saved) return ReadRecords(download);
+    FirebaseDB_Cache::EnableSaveCache(true);  // what isn't sent yet is nowhere but here
+    download.Tell(0, error);
+  });
 }
 
 NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {
