@@ -6,7 +6,6 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
-#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -50,9 +49,10 @@ void GiveHomeBase(CharacterClan clan, AdvGameMode mode) {
   Give(CommonAvatar(int(first) + int(mode)), clan != CharacterClan::SHARK);
 }
 
-struct Finisher {                       // how the match ended, if Roz'Az Or ended it
-  bool seen = false, complete = false;  // by the player, with every bubble there was
-  int bubblesLeft = 0;
+struct Finisher {
+  bool seen = false;      // the match ended with one
+  bool complete = false;  // the player's own, to the last bubble
+  int bubblesLeft = 0;    // of the player's
 };
 Finisher FinisherOf(const Model::Model_Core* match) {
   if (!match) return {};
@@ -84,26 +84,6 @@ void GiveForRankedWin(CharacterNameID charID, bool mirror, bool onTime, const Fi
 }
 
 }  // namespace
-
-void NewUnlocks::ResetNewUnlockData(CharacterNameID charID) {
-  NewUnlocksThisCheck = std::make_shared<NewUnlocks>();
-  CharacterUsedForUnlocks = charID;
-}
-
-template <class Collection, class Entry, class Specific, class Common>
-static std::vector<const Entry*> Entries(CharacterNameID charID, const Specific& specific, const Common& common) {
-  std::vector<const Entry*> entries;
-  for (auto key : specific) entries.push_back(Collection::GetByKey(charID, key));
-  for (auto key : common) entries.push_back(Collection::GetByKey(key));
-  std::erase(entries, nullptr);
-  return entries;
-}
-std::vector<const ProfileUnlockables_Avatar*> NewUnlocks::Avatars(CharacterNameID charID) const {
-  return Entries<AvatarCollection, ProfileUnlockables_Avatar>(charID, AvatarSpecifics, AvatarCommons);
-}
-std::vector<const ProfileUnlockables_Title*> NewUnlocks::Titles(CharacterNameID charID) const {
-  return Entries<TitleCollection, ProfileUnlockables_Title>(charID, TitleSpecifics, TitleCommons);
-}
 
 void AvatarTitleUnlockChecker::SetDefaultUnlocks() {
   ForUnlockedCharacters(GiveFirstAvatars);
