@@ -13,19 +13,24 @@ static bool GuestKnows(const std::string& key) {
   return std::string(guestKnows).find(" " + key + " ") != std::string::npos;
 }
 
+static void SetGuestKnows(const std::string& key, bool knows) {
+  if (knows == GuestKnows(key)) return;
+  const std::string entry = " " + key + " ";
+  std::string known = guestKnows;
+  if (knows) known += entry;
+  else known.erase(known.find(entry), entry.size());
+  guestKnows = known;
+}
+
+static bool IsKeptForGuest(const StoredFlag& flag) { return flag.isLearnt && FirebaseAuth::UID().empty(); }
+
 StoredFlag::operator bool() const {
-  return UserDataDictionary::Gamesave().GetGameSaveFlags(key,
-                                                         isLearnt && FirebaseAuth::UID().empty() && GuestKnows(key));
+  return UserDataDictionary::Gamesave().GetGameSaveFlags(key, IsKeptForGuest(*this) && GuestKnows(key));
 }
 
 const StoredFlag& StoredFlag::operator=(bool value) const {
   UserDataDictionary::Gamesave().SetGameSaveFlags(key, value);
-  if (!isLearnt || !FirebaseAuth::UID().empty() || value == GuestKnows(key)) return *this;
-  std::string known = guestKnows;
-  const std::string entry = " " + key + " ";
-  if (value) known += entry;
-  else known.erase(known.find(entry), entry.size());
-  guestKnows = known;
+  if (IsKeptForGuest(*this)) SetGuestKnows(key, value);
   return *this;
 }
 
