@@ -33,11 +33,14 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   }
   if (earned) tellAchievement(id);
   GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), float(process));
-  // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
-  int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;
-  for (auto& [name, progress] : achievementProgress.All()) unlocked += progress == 100;
-  if (unlocked >= others && !IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN))
-    UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
+  UnlockLastAchievement();
+}
+
+void GameSave::UnlockLastAchievement() {  // for all others, but for TEST_ACHIEVEMENT, which is given to nobody
+  constexpr auto last = AchievementIds::ULTIMATE_KRAKEN;
+  const auto others = long(NamesOf(last).all.size()) - 2;
+  const auto unlocked = std::ranges::count(achievementProgress.All(), 100, [](auto& entry) { return entry.second; });
+  if (unlocked >= others && !IsAchievementUnlocked(last)) UnlockAchievement(last);
 }
 
 AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {

@@ -65,6 +65,7 @@ public:
   std::vector<int> GetUniqueGameModePlayed(AdvGameMode mode, CharacterClan clan);
 
 private:
+  void UnlockLastAchievement();
   static std::vector<int> PassedLevels(const std::vector<AdventureProgress*>& saves, AdvGameMode mode);
 
   Dictionalizer::StoredMap<int> achievementProgress{this, "achievementProgress"};
