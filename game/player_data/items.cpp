@@ -32,6 +32,11 @@ bool Unlock(Dictionalizer::StoredMap<bool>& flags, const std::string& key, bool 
   return isUnlock;
 }
 
+template <class Key>  // of a profile picture or a title, `name` in the record
+void UnlockAndShow(Dictionalizer::StoredMap<bool>& flags, const std::string& name, Key key, bool isUnlock) {
+  if (Unlock(flags, name, isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+}
+
 }  // namespace
 
 void Items::CustomInitAfterLoadDefaults() {
@@ -145,16 +150,16 @@ bool Items::IsCharacterLocked(CharacterNameID id) const {
 }
 
 void Items::SetAvatarUnlocked(Avatars_Common_Key key, bool isUnlock) {
-  if (Unlock(AvatarUnlocked, GetAvatarUnlockKey(key), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+  UnlockAndShow(AvatarUnlocked, GetAvatarUnlockKey(key), key, isUnlock);
 }
 void Items::SetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id, bool isUnlock) {
-  if (Unlock(AvatarUnlocked, GetAvatarUnlockKey(key, id), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+  UnlockAndShow(AvatarUnlocked, GetAvatarUnlockKey(key, id), key, isUnlock);
 }
 void Items::SetTitleUnlocked(Titles_Common_Key key, bool isUnlock) {
-  if (Unlock(TitleUnlocked, GetTitleUnlockKey(key), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+  UnlockAndShow(TitleUnlocked, GetTitleUnlockKey(key), key, isUnlock);
 }
 void Items::SetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id, bool isUnlock) {
-  if (Unlock(TitleUnlocked, GetTitleUnlockKey(key, id), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+  UnlockAndShow(TitleUnlocked, GetTitleUnlockKey(key, id), key, isUnlock);
 }
 
 bool Items::GetAvatarUnlocked(const ProfileUnlockables_Avatar& avatar) const { return AvatarUnlocked.Get(avatar.name); }

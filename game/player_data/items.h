@@ -46,8 +46,7 @@ public:
   StoredMap<bool> SwitcherUnlocked{this, "switcherUnlocked"};
   StoredMap<bool> BubbleUnlocked{this, "bubbleUnlocked"};
 
-  // Adding fewer than none spends: false, and nothing changes, when there aren't enough.
-
+  // Stocks. Where an Add… takes fewer than none it spends: false, and nothing changes, when there aren't enough.
   Purse* SpecialBall(Model::BubbleTypes kind);  // how many there are of it; null for ordinary bubbles
   // The same by the ids that the older screens use.
   bool AddSpecialBallCountById(const std::string& id, int addition);
