@@ -26,22 +26,26 @@ std::string NameOfBoard(CharacterNameID character) {
   return character == CharacterNameID::UNKNOWN ? allPath : NameOf(character);
 }
 
+// The board of all fighters shows each player's best one, and what that has now.
+bool TakeAsBest(CharacterNameID character, int score) {
+  auto& stats = UserDataDictionary::Stats();
+  const auto best = stats.AllTimeBestCharacter.Value();
+  if (character != best && score <= stats.AllTimeHighBP && best != CharacterNameID::UNKNOWN) return false;
+  stats.AllTimeHighBP = score;
+  stats.AllTimeBestCharacter = character;
+  return true;
+}
+
 // The same entry on each board that the player belongs to, by its path below the kind of score.
 Tree Entries(CharacterNameID character, int score) {
-  auto& stats = UserDataDictionary::Stats();
   auto& settings = UserDataDictionary::Settings();
   Tree entry{{scorePath, score},
              {namePath, *settings.UserName},
              {countryPath, NameOf(settings.UserFlag.Value())},
              {characterPath, NameOf(character)},
-             {rankPath, NameOf(stats.GetCharacterPVPStats(character).BPRank())}};
+             {rankPath, NameOf(UserDataDictionary::Stats().GetCharacterPVPStats(character).BPRank())}};
   std::vector<std::string> boards{NameOf(character)};
-  auto best = stats.AllTimeBestCharacter.Value();
-  if (character == best || stats.AllTimeHighBP < score || best == CharacterNameID::UNKNOWN) {
-    boards.push_back(allPath);
-    stats.AllTimeHighBP = score;
-    stats.AllTimeBestCharacter = character;
-  }
+  if (TakeAsBest(character, score)) boards.push_back(allPath);
   Tree entries = Tree::object();
   for (auto& board : boards)
     for (auto region : {PlayerRegion::World, settings.Region()})
