@@ -101,7 +101,7 @@ void Stats::Increment_SuperBubbleShot_Eraser() { CountPower(BubbleTypes::Eraser,
 
 void Stats::UpdateCombo(Stored<int>& best, int value) {
   if (Character_GlobalInfo::IsAdventureMode()) SetAdventureBiggestCombo(value);
-  else if (Character_GlobalInfo::IsOnline()) best = std::max(value, *best);
+  else if (Character_GlobalInfo::IsOnline()) Raise(best, value);
 }
 
 void Stats::Increment_InkingSequencesTriggered() {
@@ -140,14 +140,12 @@ void Stats::ApplyCurrentAdventureStats(bool isPlayerWins) {
 // PuzzlesMinimumShots counts puzzles; the shots of a match don't belong there.
 void AdventureOneMatchStats::Apply(bool playerWins) const {
   auto& stats = UserDataDictionary::Stats();
-  bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
   for (auto& ball : POWER_BALLS) stats.*ball.fired += this->*ball.firedNow;
-  if (!puzzle) {
-    stats.FiredTotalShots += firedTotalShots;
-    stats.Maximum_Chains = std::max(maximum_Chains, *stats.Maximum_Chains);
-    stats.Biggest_Combo = std::max(biggest_Combo, *stats.Biggest_Combo);
-  }
-  if (playerWins && !puzzle) stats.BattlesNoPower += usePower ? 0 : 1;
+  if (Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE) return;
+  stats.FiredTotalShots += firedTotalShots;
+  Raise(stats.Maximum_Chains, maximum_Chains);
+  Raise(stats.Biggest_Combo, biggest_Combo);
+  if (playerWins && !usePower) stats.BattlesNoPower += 1;
 }
 
 void Stats::Increment_TotalMatches_Played() { CountOnline(TotalMatches_Started); }
