@@ -40,6 +40,25 @@ float LossMultiplier(PlayerRank rank) {  // beginners are spared
   }
 }
 
+struct Worth {
+  int gain, loss;
+};
+
+void Amplify(Worth& match) {
+  const auto amplifier = BPAmplifierItem::Active();
+  const float part = float(amplifier.precentage) / 100;
+  if (amplifier.amplifierType == BPAmplifierType::Shield) match.loss -= Nearest(part * float(match.loss));
+  if (amplifier.amplifierType == BPAmplifierType::Amplifier) match.gain += Nearest(part * float(match.gain));
+}
+
+void AddBonuses(Worth& match) {  // of what the player owns
+  const Model::PlayerBuff buff = BattleBonusConfig::GetLocalPlayerBuff();
+  const float more = buff.GetBuffValuePercent01(Model::BattleBonusType::WIN_MORE_BP),
+              less = buff.GetBuffValuePercent01(Model::BattleBonusType::LOSE_LESS_BP);
+  match.gain = Nearest((1 + more) * float(std::abs(match.gain)));
+  match.loss = Nearest((1 - less) * float(std::abs(match.loss)));
+}
+
 MatchOutcomePoints Outcome(int gain, int loss, int self) { return {gain, loss, self + gain, self - loss}; }
 
 }  // namespace
@@ -62,24 +81,17 @@ MatchOutcomePoints Model_BP_PP_Library::CalculatePlayerPoints(int self, int oppo
 
 MatchOutcomePoints Model_BP_PP_Library::CalculateBattlePoints(int self, PlayerRank rank_Self, int opponent,
                                                               PlayerRank rank_Opponent) {
-  int gain = BattlePoints_DefaultGain, loss = BattlePoints_DefaultLoss;
+  Worth match{BattlePoints_DefaultGain, BattlePoints_DefaultLoss};
   if (self != opponent) {
     const float gap = float(opponent) - float(self);
     const int steps = RankSteps(rank_Self, rank_Opponent);
     const int change = int(std::copysign(std::floor(std::abs(gap) / BattlePoints_GapThreshold), gap)) +
                        (rank_Opponent > rank_Self ? steps : -steps);
-    gain = std::clamp(gain + change, BattlePoints_MinGain, BattlePoints_MaxGain);
-    loss = std::clamp(loss - change, BattlePoints_MinLoss, BattlePoints_MaxLoss);
+    match.gain = std::clamp(match.gain + change, BattlePoints_MinGain, BattlePoints_MaxGain);
+    match.loss = std::clamp(match.loss - change, BattlePoints_MinLoss, BattlePoints_MaxLoss);
   }
-  loss = int(std::ceil(LossMultiplier(rank_Self) * float(loss)));
-
-  const auto amplifier = BPAmplifierItem::Active();
-  const float part = float(amplifier.precentage) / 100;
-  if (amplifier.amplifierType == BPAmplifierType::Shield) loss -= Nearest(part * float(loss));
-  if (amplifier.amplifierType == BPAmplifierType::Amplifier) gain += Nearest(part * float(gain));
-
-  const Model::PlayerBuff buff = BattleBonusConfig::GetLocalPlayerBuff();
-  gain = Nearest((1 + buff.GetBuffValuePercent01(Model::BattleBonusType::WIN_MORE_BP)) * float(std::abs(gain)));
-  loss = Nearest((1 - buff.GetBuffValuePercent01(Model::BattleBonusType::LOSE_LESS_BP)) * float(std::abs(loss)));
-  return LastCalculated_BattlePoints = Outcome(gain, loss, self);
+  match.loss = int(std::ceil(LossMultiplier(rank_Self) * float(match.loss)));
+  Amplify(match);
+  AddBonuses(match);
+  return LastCalculated_BattlePoints = Outcome(match.gain, match.loss, self);
 }

@@ -8,9 +8,9 @@ struct RankingConstraints;
 class RankingController {
 public:
   static inline Global<MatchOutcomePoints> m_MatchOutcomeBP, m_MatchOutcomePP;  // of the present match
-  static inline Global<PlayerRank> OriginalRank{PlayerRank::NARank},
-      NewRank{PlayerRank::NARank};  // before and after it
+  // Before and after it
   static inline Global<int> OriginalBP{0}, OriginalPP{0};
+  static inline Global<PlayerRank> OriginalRank{PlayerRank::NARank}, NewRank{PlayerRank::NARank};
   static inline Global<bool> isRewardForRankUpThisMatch{false};
 
   // When a ranked match starts: what it is worth, and what leaving it will cost.
