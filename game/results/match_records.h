@@ -28,8 +28,8 @@ public:
 private:
   void Settle(const Model::Model_Core& model);
   void PayPearls(const Model::Model_Core& model);
-  bool TakeInk(const Model::Model_Core& model);
+  bool TakeInk(const Model::Model_Core& model);  // true when it won over the stage's fighter
 
   int pearlsPaid = 0, inkTaken = 0;  // of this match
-  bool leagueWaits = false;          // for the last points
+  bool leagueWaits = false;          // for the last points, and then is told the result
 };
