@@ -65,8 +65,16 @@ void GameOverPanel::Animate() {
 
 // ---- What it says
 
+static const char* TitleOf(const MatchSummary& match) {
+  const bool own = Character_GlobalInfo::OpponentIsElsewhere();
+  if (match.Draw()) return "LK.GameOver.Draw";
+  if (IsWinOfPlayer1(match.result)) return own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins";
+  if (IsWinOfPlayer2(match.result)) return own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins";
+  return "";
+}
+
 void GameOverPanel::SetWinnerAndScoreTitle() {
-  const bool local = Character_GlobalInfo::TwoPlayHere(), own = Character_GlobalInfo::OpponentIsElsewhere();
+  const bool local = Character_GlobalInfo::TwoPlayHere();
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
@@ -75,11 +83,7 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
       dataUIRef.extraScoreText->text =
           LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {WithCommas(side.winBonus)});
   }
-  const char* title = match.Draw() ? "LK.GameOver.Draw"
-                      : won        ? (own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins")
-                      : lost       ? (own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins")
-                                   : "";
-  match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(title));
+  match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(TitleOf(match)));
   dataUIRef.howText->text = match.HowDecided();
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
@@ -108,47 +112,58 @@ void GameOverPanel::SetPlayerData() {  // player one stands left; both face each
 
 // ---- The page
 
+static auto SlideIn(const Ref<Node>& part, float from, const AnimeEaseData& way) {
+  return MoveX(part.Get(), from, way.duration).Ease(way.ease).Backwards();
+}
+
 void GameOverPanel::PlayAnimSequence() {
   animationSequence.Kill();
   if (dataUIRef.shareButton) dataUIRef.shareButton->SetActive(GetPVPShareEnable());
   initialPanel->SetActive(true);
-  const AnimData& how = AnimSettings;
-  const CanvasGroupRef& part = animRef;
-  Node* sentence = dataUIRef.howText->node->Parent();
-  Node* backdrop = (match.Draw() ? part.drawBlackBGGroup : part.winLoseBlackBGGroup).Get();
 
   Sequence page(this);
   page.RealTime();
-  page.Append(Move(node, {0, 0}, how.dropDownAnim.duration).Ease(how.dropDownAnim.ease));
-  auto openBoard = [&] {  // when there is something to write on it
-    page.Append(ScaleX(backdrop, 0, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
-    page.Append(ScaleY(backdrop, 0.01f, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
-  };
-  auto slideIn = [](const Ref<Node>& icon, float from, const AnimeEaseData& way) {
-    return MoveX(icon.Get(), from, way.duration).Ease(way.ease).Backwards();
-  };
-  page.Append(slideIn(part.leftCharacterIconGroup, -300, how.playerAvatarAnim));
-  page.Join(slideIn(part.rightCharacterIconGroup, 300, how.playerAvatarAnim));
-  page.Append(
-      MoveY(part.winnerTitleGroup.Get(), 400, how.winnerTextAnim.duration).Ease(how.winnerTextAnim.ease).Backwards());
+  page.Append(Move(node, {0, 0}, AnimSettings.dropDownAnim.duration).Ease(AnimSettings.dropDownAnim.ease));
+  AppendFighters(page);
   ReadFirst(page, node);
+  AppendWords(page);
+  if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) AppendWinBonus(page);
+  page.Wait(AnimSettings.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
+  animationSequence = page;
+  node->GetOrAdd<SkippedByTouch>()->Watch(page);
+}
+
+void GameOverPanel::AppendFighters(Sequence& page) {
+  page.Append(SlideIn(animRef.leftCharacterIconGroup, -300, AnimSettings.playerAvatarAnim));
+  page.Join(SlideIn(animRef.rightCharacterIconGroup, 300, AnimSettings.playerAvatarAnim));
+  const AnimeEaseData& how = AnimSettings.winnerTextAnim;
+  page.Append(MoveY(animRef.winnerTitleGroup.Get(), 400, how.duration).Ease(how.ease).Backwards());
+}
+
+void GameOverPanel::AppendWords(Sequence& page) {
+  const AnimData& how = AnimSettings;
+  const CanvasGroupRef& part = animRef;
+  auto openBoard = [&] {  // when there is something to write on it
+    Node* board = (match.Draw() ? part.drawBlackBGGroup : part.winLoseBlackBGGroup).Get();
+    page.Append(ScaleX(board, 0, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+    page.Append(ScaleY(board, 0.01f, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+  };
   const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
   if (match.Draw()) openBoard();  // the quote stands on it
   page.Append(Scale(part.quoteTextGroup.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   if (!match.Draw()) openBoard();
+  Node* sentence = dataUIRef.howText->node->Parent();
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
   page.Join(Scale(sentence, 0, how.scoreTextAnim.duration).Ease(Ease::OutBack).Backwards());
-  if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) {
-    page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
-    if (Node* extra = part.extraScoreTextGroup.Get()) {
-      page.Join(slideIn(part.extraScoreTextGroup, extra->rect->position.x + 200, {Ease::OutBack, 0.6f}));
-      page.Join(Scale(extra, 1, 0.6f).Ease(Ease::InOutQuad));
-    }
-  }
-  page.Wait(how.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
-  animationSequence = page;
-  node->GetOrAdd<SkippedByTouch>()->Watch(page);
+}
+
+void GameOverPanel::AppendWinBonus(Sequence& page) {  // beside the score
+  page.Append(MoveX(animRef.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
+  Node* bonus = animRef.extraScoreTextGroup.Get();
+  if (!bonus) return;
+  page.Join(SlideIn(animRef.extraScoreTextGroup, bonus->rect->position.x + 200, {Ease::OutBack, 0.6f}));
+  page.Join(Scale(bonus, 1, 0.6f).Ease(Ease::InOutQuad));
 }
 
 void GameOverPanel::OnPagePlayed() {

@@ -55,6 +55,9 @@ private:
   void SetWinnerAndScoreTitle();
   void SetPlayerData();
   void PlayAnimSequence();
+  void AppendFighters(Sequence& page);
+  void AppendWords(Sequence& page);
+  void AppendWinBonus(Sequence& page);
   void OnPagePlayed();
   Routine LeadToPoints();
 
