@@ -33,6 +33,12 @@ SCENE_RECORD(NFRequestPostFightData, data, room)
 
 constexpr double DefaultTimeout = 20, ListTimeout = 15;
 
+template <class T> std::function<void(T&)> KeepIn(std::optional<T>& last) {  // what a call brought, if it did
+  return [&last](T& answer) {
+    if (answer.success()) last = answer;
+  };
+}
+
 }  // namespace
 
 bool NFClientUser::isLogin() const { return server && !IsBlank(user) && !IsBlank(jwt); }
@@ -111,12 +117,7 @@ void NFClientUser::PostPoolUserId(int poolUserId, Done<IResponse> done) {
 void NFClientUser::CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
                               Done<NFResponseRoom> done) {
   NFRequestCreateRoom room{security, bet, partnerId, extraData ? ToJson(*extraData) : "", leaguePlayer};
-  Ask<NFResponseRoom>(
-      {"PUT", "room", ToJson(room)},
-      [this](NFResponseRoom& answer) {
-        if (answer.success()) currentRoom = answer;
-      },
-      std::move(done));
+  Ask<NFResponseRoom>({"PUT", "room", ToJson(room)}, KeepIn(currentRoom), std::move(done));
 }
 
 void NFClientUser::DeleteRoom(Done<IResponse> done) {
@@ -132,30 +133,17 @@ void NFClientUser::ListRoom(Done<NFResponseRoomList> done, const std::string& pr
   returnedRoomList.reset();
   std::string path = privateNumber.empty() ? "rooms" : "rooms?number=" + PercentEncoded(privateNumber);
   if (!privateNumber.empty() && !leaguePlayer.empty()) path += "&league_player=" + PercentEncoded(leaguePlayer);
-  Ask<NFResponseRoomList>(
-      {.method = "GET", .path = path, .timeout = ListTimeout},
-      [this](NFResponseRoomList& answer) {
-        if (answer.success()) returnedRoomList = answer;
-      },
-      std::move(done));
+  Ask<NFResponseRoomList>({.method = "GET", .path = path, .timeout = ListTimeout}, KeepIn(returnedRoomList),
+                          std::move(done));
 }
 
 void NFClientUser::GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done) {
-  Ask<NFResponseAdditionalRoomInfo>(
-      {"GET", "room", ""},
-      [this](NFResponseAdditionalRoomInfo& answer) {
-        if (answer.success()) additionalRoomInfo = answer;
-      },
-      std::move(done));
+  Ask<NFResponseAdditionalRoomInfo>({"GET", "room", ""}, KeepIn(additionalRoomInfo), std::move(done));
 }
 
 void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done) {
-  Ask<NFResponseRoom>(
-      {"POST", "room", ToJson(NFRequestJoinRoom{room, security ? "1" : "0", partnerId, leaguePlayer})},
-      [this](NFResponseRoom& answer) {
-        if (answer.success()) currentRoom = answer;
-      },
-      std::move(done));
+  Ask<NFResponseRoom>({"POST", "room", ToJson(NFRequestJoinRoom{room, security ? "1" : "0", partnerId, leaguePlayer})},
+                      KeepIn(currentRoom), std::move(done));
 }
 
 void NFClientUser::PostGameResult(const std::string& data, const std::string& room, Done<IResponse> done) {
