@@ -38,20 +38,24 @@ std::string WithSum(const std::string& key) {
 
 bool HasSum(const std::string& bytes) { return bytes.size() > keySize && bytes == WithSum(bytes.substr(0, keySize)); }
 
+std::optional<std::string> KeptKey(const std::filesystem::path& file) {
+  // Older keys have no sum: one is good where neither file has any.
+  const bool summed = HasSum(ReadFile(file).value_or("")) || HasSum(ReadFile(file.string() + ".copy").value_or(""));
+  const auto kept =
+      ReadEither(file, [&](const std::string& bytes) { return summed ? HasSum(bytes) : bytes.size() == keySize; });
+  if (!kept) return {};
+  if (!summed) WriteTwice(file, WithSum(*kept));
+  return kept->substr(0, keySize);
+}
+
 std::string DeviceKey() {
   const auto file = ProfileFolder() / "device.key";
-  // Older keys have no sum: one is good where neither file has any.
-  const bool summed =
-      HasSum(ReadFile(file).value_or("")) || HasSum(ReadFile(ProfileFolder() / "device.key.copy").value_or(""));
-  auto key =
-      ReadEither(file, [&](const std::string& bytes) { return summed ? HasSum(bytes) : bytes.size() == keySize; });
-  if (key && !summed) WriteTwice(file, WithSum(*key));
-  if (key) return key->substr(0, keySize);
+  if (const auto kept = KeptKey(file)) return *kept;
   if (std::filesystem::exists(file))  // a new one would shut the player out of what the old one sealed
     throw std::runtime_error(file.string() + " can't be read. Make it readable for you, and start the game again.");
-  key = RandomBytes(keySize);
-  WriteTwice(file, WithSum(*key));
-  return *key;
+  const std::string key = RandomBytes(keySize);
+  WriteTwice(file, WithSum(key));
+  return key;
 }
 
 using CipherWork = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;

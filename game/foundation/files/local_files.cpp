@@ -86,20 +86,22 @@ int EncryptedFile::GetPrefixNumber(const std::string& data) {
   return *number;
 }
 
+static std::string KeyFor(const std::string& path, const EncryptedFile::KeySteps& steps) {
+  return EncryptedFile::GenerateKey() + (steps ? steps() : "") + MD5::Encrypt(path);
+}
+
 std::string EncryptedFile::Encipher(const std::string& data, const std::string& path, const KeySteps& steps) {
-  std::string digest = MD5::Encrypt(data), key = GenerateKey() + (steps ? steps() : "") + MD5::Encrypt(path);
-  return CreatePrefix(int(digest.size())) + digest + AES::Encrypt(data, key);
+  const std::string digest = MD5::Encrypt(data);
+  return CreatePrefix(int(digest.size())) + digest + AES::Encrypt(data, KeyFor(path, steps));
 }
 
 std::optional<std::string> EncryptedFile::Decipher(const std::string& text, const std::string& path,
                                                    const KeySteps& steps) {
-  size_t length = size_t(GetPrefixNumber(text)), plus = text.find('+');
-  std::string rest = plus == text.npos ? text : text.substr(plus + 1);
+  const size_t length = size_t(GetPrefixNumber(text)), plus = text.find('+');
+  const std::string rest = plus == text.npos ? text : text.substr(plus + 1);
   if (length > rest.size()) throw std::runtime_error("The enciphered file is cut off");
-  std::string key = GenerateKey() + (steps ? steps() : "") + MD5::Encrypt(path);
-  std::string plain = AES::Decrypt(rest.substr(length), key);
-  if (MD5::Encrypt(plain) != rest.substr(0, length)) return {};
-  return plain;
+  const std::string digest = rest.substr(0, length), plain = AES::Decrypt(rest.substr(length), KeyFor(path, steps));
+  return MD5::Encrypt(plain) == digest ? std::optional(plain) : std::nullopt;
 }
 
 bool EncryptedFile::Save(const std::string& data, const std::string& path, PathType type, const KeySteps& steps) {
