@@ -66,19 +66,18 @@ static int StatusOf(const HttpAnswer& answer, const nlohmann::json& json) {
   return refused ? code->get<int>() : answer.status;
 }
 
+// 401: whoever signs in again may be heard. The others are the server's trouble.
+static bool MayPass(int status) { return status == 401 || status == 408 || status == 429 || status >= 500; }
+
 static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) {
   if (answer.status == 0) {
     LogWarning("The cloud does not answer: " + answer.error);
     return "The server does not answer. Please try again later.";
   }
-  bool explained = json.is_object() && json.contains("error") && json["error"].is_string();
-  // What isn't explained comes from a hotel's Wi-Fi or a proxy on the way. 401: whoever signs in again may be heard;
-  // 408, 429 and from 500 on: it is the server's trouble, and passes.
-  bool forGood = explained && answer.status >= 400 && answer.status < 500 && answer.status != 401 &&
-                 answer.status != 408 && answer.status != 429;
-  return {explained ? json["error"].get<std::string>()
-                    : "The server answered " + std::to_string(StatusOf(answer, json)) + ".",
-          forGood};
+  const bool explained = json.is_object() && json.contains("error") && json["error"].is_string();
+  if (!explained)  // it may come from a hotel's Wi-Fi or a proxy on the way
+    return "The server answered " + std::to_string(StatusOf(answer, json)) + ".";
+  return {json["error"].get<std::string>(), answer.status >= 400 && !MayPass(answer.status)};
 }
 
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
