@@ -12,12 +12,51 @@
 
 using Tree = nlohmann::json;
 
-static Global<int> loadRun{0};
-
 namespace {
+
+Global<int> readings{0};
+
+struct Reading {
+  int number;
+  std::string account;
+  std::vector<FirebaseDB_Main::Record*> records;
+  FirebaseDB_Main::OnProgress tell;
+  FirebaseDB_Main::OnEnd onEnd;
+
+  bool Counts() const { return number == readings && account == FirebaseAuth::UID(); }
+  float Done(size_t count) const { return float(count) / float(records.size()); }
+};
 
 std::string UserPath(const std::string& path) {
   return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path;
+}
+
+void ReadFrom(const Reading& reading, size_t next) {
+  if (next == reading.records.size()) {
+    FirebaseAuth::SetSuccessfullyLoggedIn(true);
+    return reading.onEnd("");
+  }
+  FirebaseDB_Main::Record* record = reading.records[next];
+  CloudDatabase::Default().Read(UserPath(record->GetFullPath()), [=](const Tree& value, const std::string& error) {
+    if (!reading.Counts()) return;
+    if (!error.empty()) {
+      reading.tell(nullptr, reading.Done(next), error);
+      return reading.onEnd(error);
+    }
+    record->Load(value.is_object() ? &value : nullptr);
+    reading.tell(record, reading.Done(next + 1), "");
+    ReadFrom(reading, next + 1);
+  });
+}
+
+void SaveFrom(const std::vector<FirebaseDB_Main::Record*>& records, size_t next,
+              const FirebaseDB_Main::OnProgress& tell) {
+  if (next == records.size()) return;
+  FirebaseDB_Main::SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(),
+                                  [=](bool success, const std::string& error) {
+                                    tell(records[next], float(next + 1) / float(records.size()), error);
+                                    if (success) SaveFrom(records, next + 1, tell);
+                                  });
 }
 
 }  // namespace
@@ -35,27 +74,8 @@ void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress load
   if (records.empty()) return refuse("Loading list is empty.");
   LogInfo("Attempting to Download All Files");
   loadProgress(nullptr, 0, "");
-  loadRun = loadRun + 1;
-  LoadNext(std::move(records), 0, loadRun, FirebaseAuth::UID(), std::move(loadProgress), std::move(onEnd));
-}
-
-void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account,
-                               OnProgress loadProgress, OnEnd onEnd) {
-  if (next == records.size()) {
-    FirebaseAuth::SetSuccessfullyLoggedIn(true);
-    return onEnd("");
-  }
-  CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()),
-                                [=](const Tree& value, const std::string& error) {
-                                  if (run != loadRun || account != FirebaseAuth::UID()) return;
-                                  if (!error.empty()) {
-                                    loadProgress(nullptr, float(next) / float(records.size()), error);
-                                    return onEnd(error);
-                                  }
-                                  records[next]->Load(value.is_object() ? &value : nullptr);
-                                  loadProgress(records[next], float(next + 1) / float(records.size()), "");
-                                  LoadNext(records, next + 1, run, account, loadProgress, onEnd);
-                                });
+  readings = readings + 1;
+  ReadFrom({readings, FirebaseAuth::UID(), std::move(records), std::move(loadProgress), std::move(onEnd)}, 0);
 }
 
 void FirebaseDB_Main::LoadField(const std::string& path, std::function<void(const Tree&, const std::string&)> result) {
@@ -78,16 +98,7 @@ void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress save
   std::erase(records, nullptr);
   if (records.empty()) return saveProgress(nullptr, 0, "Saving list is empty.");
   if (!FirebaseDB_Cache::RecordKnown()) return saveProgress(nullptr, 0, "The record was not read yet.");
-  SaveNext(std::move(records), 0, std::move(saveProgress));
-}
-
-void FirebaseDB_Main::SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress) {
-  if (next == records.size()) return;
-  SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(),
-                 [=](bool success, const std::string& error) {
-                   saveProgress(records[next], float(next + 1) / float(records.size()), error);
-                   if (success) SaveNext(records, next + 1, saveProgress);
-                 });
+  SaveFrom(records, 0, saveProgress);
 }
 
 void FirebaseDB_Main::LoadOldVersionUserName(std::function<void(const std::string&, const std::string&)> result) {

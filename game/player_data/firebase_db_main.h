@@ -34,9 +34,4 @@ public:
   // What versions before this one left in public.
   static void LoadOldVersionUserName(std::function<void(const std::string& name, const std::string& error)> result);
   static void LoadOldVersionUserCountry(std::function<void(int flag, const std::string& error)> result);
-
-private:
-  static void LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account,
-                       OnProgress loadProgress, OnEnd onEnd);
-  static void SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress);
 };
