@@ -70,6 +70,19 @@ LeaderBoardItemData Row(const Tree& child, CharacterNameID character) {
   return row;
 }
 
+std::vector<LeaderBoardItemData> Rows(const Tree& answer, CharacterNameID character) {  // highest first
+  std::vector<LeaderBoardItemData> rows;
+  for (const Tree& child : answer.value("children", Tree::array())) {
+    try {
+      rows.push_back(Row(child, character));
+    } catch (const std::exception& why) {
+      LogError(std::string("This is no entry of a leaderboard: ") + why.what() + "\n" + child.dump());
+    }
+  }
+  std::ranges::reverse(rows);
+  return rows;
+}
+
 }  // namespace
 
 void FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType scoreType, CharacterNameID character, int score,
@@ -100,22 +113,11 @@ void FirebaseDB_Leaderboards::GetLeaderboardFromServer(const LeaderboardType& ty
   }
   reading = true;
   std::string board = NameOf(type.scoreType) + "/" + NameOf(type.region) + "/" + NameOfBoard(type.character);
-  CloudDatabase::Default().Highest(
-      board, maxScore ? &maxScore : nullptr, [=](const Tree& answer, const std::string& error) {
-        reading = false;
-        std::vector<LeaderBoardItemData> rows;
-        if (!error.empty()) {
-          LogWarning("The leaderboard " + board + " can't be read: " + error);
-          return onRead(false, rows);
-        }
-        for (const Tree& child : answer.value("children", Tree::array())) {
-          try {
-            rows.push_back(Row(child, type.character));
-          } catch (const std::exception& why) {
-            LogError(std::string("This is no entry of a leaderboard: ") + why.what() + "\n" + child.dump());
-          }
-        }
-        std::ranges::reverse(rows);
-        onRead(true, rows);
-      });
+  CloudDatabase::Default().Highest(board, maxScore ? &maxScore : nullptr,
+                                   [=](const Tree& answer, const std::string& error) {
+                                     reading = false;
+                                     if (error.empty()) return onRead(true, Rows(answer, type.character));
+                                     LogWarning("The leaderboard " + board + " can't be read: " + error);
+                                     onRead(false, {});
+                                   });
 }
