@@ -6,8 +6,8 @@
 class AndroidDeepLink {
 public:
   static std::optional<std::string> GetURL();
-  static std::optional<std::string> GetValue(const std::string& url,
-                                             const std::string& key);  // as it stands, not decoded
+  // As it stands, not decoded.
+  static std::optional<std::string> GetValue(const std::string& url, const std::string& key);
   static std::optional<std::string> GetValueInString(const std::string& name);
   static int GetValueInInt(const std::string& name);      // 0 when there is none
   static float GetValueInFloat(const std::string& name);  // 0 when there is none

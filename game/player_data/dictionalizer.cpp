@@ -106,6 +106,17 @@ Collection::Collection(FirebaseDictionalizer* owner, const char* name) : owner(o
   owner->collections.push_back(this);
 }
 
+// Of a map, or of a list whose places are the keys. Null when nothing is there.
+static const Tree* EntryOf(const Tree& data, const std::string& key) {
+  const Tree* entry = nullptr;
+  if (data.is_object()) {
+    if (auto found = data.find(key); found != data.end()) entry = &*found;
+  } else if (auto place = ReadNumber<size_t>(key); place && *place < data.size()) {
+    entry = &data[*place];
+  }
+  return entry && !entry->is_null() ? entry : nullptr;
+}
+
 void Collection::Load(const Tree& data) {
   if (!data.is_object() && !data.is_array()) {
     LogError(std::string("Load from dictionary fail: cannot convert ") + data.type_name() +
@@ -113,16 +124,8 @@ void Collection::Load(const Tree& data) {
     return;
   }
   for (auto child : Children()) {
-    const Tree* value = nullptr;
-    std::string key = child->keyName();
-    if (data.is_object()) {
-      auto found = data.find(key);
-      value = found == data.end() ? nullptr : &*found;
-    } else {
-      auto place = ReadNumber<size_t>(key);
-      if (place && *place < data.size()) value = &data[*place];
-    }
-    if (!value || value->is_null()) continue;
+    const Tree* value = EntryOf(data, child->keyName());
+    if (!value) continue;
     if (value->is_object()) child->LoadOver(*value);
     else
       LogError("Failed to load downloaded data " + child->GetFullPath() + ": no record, " +

@@ -55,8 +55,8 @@ public:
   void SetAchievementProcess(AchievementIds id, int process);  // the last achievement follows from all others
   void UnlockAchievement(AchievementIds id) { SetAchievementProcess(id, 100); }
 
-  AdventureProgress& GetAdventureProgress(CharacterNameID key) { return adventureProgress.Get(key); }
-  AdventureProgress& GetAdventureProgressByID(CharacterNameID cid) { return adventureProgress.GetAny(cid); }
+  AdventureProgress& GetAdventureProgress(CharacterNameID key) { return adventureProgress.Get(key); }  // not UNKNOWN
+  AdventureProgress& GetAdventureProgressByID(CharacterNameID cid) { return adventureProgress.GetAny(cid); }  // any
   AdventureProgress& GetAdventureProgressForCurrentCharacter();
   std::vector<AdventureProgress*> GetAllAdventureSaves();
   int GetTotalInkProgress();

@@ -115,14 +115,11 @@ bool Items::RemoveAmplifier(BPAmplifierType type, int level) {
 }
 
 BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {
-  size_t mark = std::min(key.find('_'), key.size());
-  BPAmplifierItem item;
-  auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
-  item.amplifierType = type.value_or(BPAmplifierType::NA);
-  const auto percentage = ReadNumber<int>(std::string_view(key).substr(std::min(mark + 1, key.size())));
-  item.precentage = percentage.value_or(0);
+  const size_t mark = key.find('_');
+  const auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
+  const auto percentage = mark == key.npos ? std::nullopt : ReadNumber<int>(key.substr(mark + 1));
   if (!type || !percentage) LogError("This is no amplifier: " + key);
-  return item;
+  return {type.value_or(BPAmplifierType::NA), percentage.value_or(0)};
 }
 
 BPAmplifierList Items::GetAmplifierList() const {
