@@ -4,53 +4,15 @@
 #include "game/foundation/files/device_secret.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
-#include "game/player_data/stored_date.h"
+#include "game/player_data/joined_record.h"
 #include "services/cloud/cloud_database.h"
 
 using Json = nlohmann::json;
 
 static std::string KeyOf(const std::string& account) { return KeyAtThisServer("unsaved/" + account); }
 
-static bool IsMoney(const std::string& path) { return path == "items/pearls" || path == "items/shells"; }
-
-static constexpr const char *vipEnd = "items/vipExpireTimeUTC", *vipStart = "items/vipStartTimeUTC";
-
-// What comes and goes by the piece. Mussels also come back with time, so those of two devices don't add up.
-static bool IsStock(const std::string& path) {
-  return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel" && path != vipStart;
-}
-
 static bool CanBeReached(const std::string& path) {
   return !path.starts_with("stats/") && !path.starts_with("settings/");
-}
-
-// The end of a membership is a stock of seconds, which a text holds.
-static int64_t Count(const Json& value) {
-  if (value.is_number()) return value.get<int64_t>();
-  const auto date = value.is_string() ? ReadDate(value.get<std::string>()) : std::nullopt;
-  return date ? std::chrono::system_clock::to_time_t(*date) : 0;
-}
-static Json Counted(const std::string& path, int64_t count) {
-  if (path == vipEnd) return WriteDate(std::chrono::system_clock::from_time_t(count));
-  return count;
-}
-// What there was to add to: a membership that had run out began anew.
-static int64_t CountBefore(const std::string& path, const Json& before, const Json& record) {
-  return path == vipEnd ? std::max(Count(before), Count(record.value(vipStart, Json()))) : Count(before);
-}
-
-// What one value becomes that was `before` when the devices parted: what was gained here is added, and of what both
-// have changed the best counts. `record`: as it was here.
-static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there,
-                   const Json& record) {
-  if (there.is_null() || there == before) return here;
-  if (path.starts_with("settings/")) return there;
-  if (here.is_boolean() && there.is_boolean()) return here.get<bool>() || there.get<bool>();
-  if (path == "gamesave/lastDailyRewardTime") return std::max(here, there);  // all are as long
-  if (path != vipEnd && (!here.is_number() || !there.is_number())) return there;
-  if (!IsStock(path)) return std::max(here, there);
-  const int64_t left = CountBefore(path, there, record) + Count(here) - CountBefore(path, before, record);
-  return Counted(path, IsMoney(path) ? left : std::max<int64_t>(left, 0));
 }
 
 static Json ByPath(const Json& tree) {
@@ -84,7 +46,7 @@ void UnsavedChanges::SetRecord(const Json& record) { inCloud = ByPath(record); }
 void UnsavedChanges::Add(const std::string& root, const Json& values) {
   if (root == RecordRoot())
     for (auto& [path, value] : values.items()) {
-      if (value == false) receipts.erase(path);
+      if (value == false) receipts.erase(path);  // what was owed is handed over
       if (openReceipt) WriteReceipt(path, value);
     }
   Below(root).update(values);
@@ -92,12 +54,12 @@ void UnsavedChanges::Add(const std::string& root, const Json& values) {
 
 void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
   auto& [outer, reached, paid] = *openReceipt;
-  if (IsStock(path) && (value.is_number() || path == vipEnd)) {
-    const Json& record = OfRecord();
-    const int64_t before = CountBefore(path, record.value(path, inCloud.value(path, Json())), record);
-    paid[path] = paid.value(path, int64_t(0)) + before - Count(value);
-  } else if (reached == path && value == false) {  // what was owed, and is handed over at once
-    reached.clear();
+  if (IsCounted(path, value)) {
+    const Json& own = OfRecord();
+    const Json before = own.value(path, inCloud.value(path, Json()));
+    paid[path] = paid.value(path, int64_t(0)) + AmountOf(path, before, own) - AmountOf(path, value, own);
+  } else if (reached == path && value == false) {
+    reached.clear();  // it was owed for a moment only: what comes now is what was paid for
   } else if (reached.empty() && CanBeReached(path)) {
     reached = path;
   }
@@ -159,44 +121,16 @@ bool UnsavedChanges::Join(const Json& record) {
   writer.seen = marks;
   if (!author) return false;
   ForgetArrived(*author, marks);
-  bool owes = false;
-  if (!author->WroteLast(marks)) {
-    PayOnce(there);
-    owes = JoinValues(there);
-  }
+  const bool playedElsewhere = !author->WroteLast(marks);
+  if (playedElsewhere) JoinWith(there);
   if (None()) RemoveKept();
-  return owes;
+  return playedElsewhere && OwesMoney(OfRecord());
 }
 
-// What was reached at both devices: one of the two payments, or rewards, is taken back. So is what was paid for
-// something that gives way to what the other device has.
-void UnsavedChanges::PayOnce(const Json& there) {
-  Json& record = OfRecord();
-  for (auto& [path, paid] : receipts.items()) {
-    const Json here = record.value(path, Json());
-    auto in = [&](const Json& all) {  // false or "" while it was never written
-      const Json value = all.value(path, Json());
-      return value.is_null() ? Json(here.type()) : value;
-    };
-    const Json now = in(there), before = in(inCloud);
-    if (here == before || now == before) continue;
-    const bool both = here == now, givesWay = here.is_string();
-    for (auto& [purse, amount] : paid.items())
-      if (record.contains(purse) && (both || (givesWay && Count(amount) > 0)))
-        record[purse] = Counted(purse, Count(record[purse]) + Count(amount));
-  }
-}
-
-bool UnsavedChanges::JoinValues(const Json& there) {
-  bool owes = false;
-  const Json own = OfRecord();
-  for (auto& [path, here] : OfRecord().items()) {
-    const Json now = there.value(path, Json());
-    here = Joined(path, inCloud.value(path, Json()), here, now, own);
-    inCloud[path] = now;
-    owes = owes || (IsMoney(path) && here < 0);
-  }
-  return owes;
+void UnsavedChanges::JoinWith(const Json& there) {
+  Json& own = OfRecord();
+  own = JoinedRecord(inCloud, own, there, receipts);
+  for (auto& [path, value] : own.items()) inCloud[path] = there.value(path, Json());
 }
 
 // ---- In the profile

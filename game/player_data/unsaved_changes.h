@@ -59,8 +59,7 @@ private:
   Json& Below(const std::string& root) { return changes.try_emplace(root, Json::object()).first->second; }
   void WriteReceipt(const std::string& path, const Json& value);
   void ForgetArrived(const RecordWriter& author, const std::string& marks);
-  void PayOnce(const Json& there);
-  bool JoinValues(const Json& there);
+  void JoinWith(const Json& there);
   std::optional<RecordWriter> TakeKept();  // who made them
 
   std::string account;

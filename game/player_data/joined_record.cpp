@@ -1,0 +1,102 @@
+#include "game/player_data/joined_record.h"
+
+#include <algorithm>
+#include <chrono>
+#include <optional>
+
+#include "game/player_data/stored_date.h"
+
+using Json = nlohmann::json;
+
+namespace {
+
+constexpr const char *membershipEnd = "items/vipExpireTimeUTC", *membershipStart = "items/vipStartTimeUTC";
+
+// What becomes of a value that both devices have changed.
+enum class ValueKind {
+  Money,       // what each has gained and spent adds up; who has spent more than there was owes it
+  Stock,       // adds up, too, but nobody owes any
+  Membership,  // the date on which it ends: the days that each has bought add up
+  Best,        // the higher one counts: a score, a level, a day, and true for what is unlocked
+  Choice       // the other device's stands: a setting, a name, a date
+};
+
+ValueKind KindOf(const std::string& path, const Json& value) {
+  using enum ValueKind;
+  if (path == membershipEnd) return Membership;
+  if (path == "gamesave/lastDailyRewardTime") return Best;  // a text, but all are as long
+  if (path.starts_with("settings/")) return Choice;
+  if (value.is_boolean()) return Best;
+  if (!value.is_number()) return Choice;
+  if (path == "items/pearls" || path == "items/shells") return Money;
+  if (path == "items/vipLevel") return Best;
+  if (path == "items/mussels") return Best;  // they come back with time, and so at both devices
+  return path.starts_with("items/") ? Stock : Best;
+}
+
+int64_t SecondsOf(const Json& date) {
+  const auto moment = date.is_string() ? ReadDate(date.get<std::string>()) : std::nullopt;
+  return moment ? std::chrono::system_clock::to_time_t(*moment) : 0;
+}
+
+Json FromAmount(const std::string& path, int64_t amount) {
+  if (path == membershipEnd) return WriteDate(std::chrono::system_clock::from_time_t(amount));
+  return amount;
+}
+
+Json JoinedValue(const std::string& path, const Json& before, const Json& here, const Json& there, const Json& own) {
+  if (there.is_null() || there == before) return here;
+  const ValueKind kind = KindOf(path, here);
+  if (kind == ValueKind::Choice || kind != KindOf(path, there)) return there;
+  if (kind == ValueKind::Best) return std::max(here, there);
+  const int64_t sum = AmountOf(path, there, own) + AmountOf(path, here, own) - AmountOf(path, before, own);
+  return FromAmount(path, kind == ValueKind::Money ? sum : std::max<int64_t>(sum, 0));
+}
+
+// What both devices have reached is paid once, and pays once: the second payment comes back, and the second reward
+// goes. What was paid for something that gives way to the other device's, as one amplifier does to another, comes back,
+// too.
+Json PaidOnce(const Json& before, Json own, const Json& there, const Json& receipts) {
+  for (auto& [reached, amounts] : receipts.items()) {
+    const Json here = own.value(reached, Json());
+    auto in = [&](const Json& record) {  // false or "" while it was never written
+      const Json value = record.value(reached, Json());
+      return value.is_null() ? Json(here.type()) : value;
+    };
+    const Json was = in(before), now = in(there);
+    if (here == was || now == was) continue;  // one device alone has reached it
+    const bool same = here == now, givesWay = here.is_string();
+    for (auto& [path, paid] : amounts.items())
+      if (own.contains(path) && (same || (givesWay && paid > 0)))
+        own[path] = FromAmount(path, AmountOf(path, own[path], own) + paid.get<int64_t>());
+  }
+  return own;
+}
+
+}  // namespace
+
+bool IsCounted(const std::string& path, const Json& value) {
+  const ValueKind kind = KindOf(path, value);
+  return kind != ValueKind::Best && kind != ValueKind::Choice;
+}
+
+int64_t AmountOf(const std::string& path, const Json& value, const Json& own) {
+  if (!IsCounted(path, value)) return 0;
+  if (value.is_number()) return value.get<int64_t>();
+  // Days are added to the end of a membership, or, where that had run out, to when they were bought.
+  return std::max(SecondsOf(value), SecondsOf(own.value(membershipStart, Json())));
+}
+
+Json JoinedRecord(const Json& before, const Json& own, const Json& there, const Json& receipts) {
+  const Json here = PaidOnce(before, own, there, receipts);
+  Json joined = Json::object();
+  for (auto& [path, value] : here.items())
+    joined[path] = JoinedValue(path, before.value(path, Json()), value, there.value(path, Json()), own);
+  return joined;
+}
+
+bool OwesMoney(const Json& record) {
+  for (auto& [path, value] : record.items())
+    if (KindOf(path, value) == ValueKind::Money && value < 0) return true;
+  return false;
+}
