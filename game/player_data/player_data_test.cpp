@@ -78,6 +78,13 @@ protected:
     CloudDatabase::Use(std::move(own));
     UseAccount("coral");
   }
+  void StartGameAgain() {
+    ResetAll();
+    cloud->updates.clear();
+    UseAccount("coral");
+    UserDataDictionary::DownloadData({}, {});
+    RunFrames(10);
+  }
   void UseAccount(const std::string& uid) {  // whose record has been read
     FirebaseAuth::UseAccount(uid);
     FirebaseDB_Cache::SetRecordKnown(true);
@@ -285,11 +292,7 @@ TEST_F(PlayerData, WhatWasGainedOnTwoDevicesIsJoined) {
                                   {"settings", {{"userName", "Reef"}}}};
   for (const char* other : {"second device", "third device"}) {  // joined once, however often the server fails
     cloud->trees["users/coral/"]["settings"]["savedBy"] = other;
-    ResetAll();
-    cloud->updates.clear();
-    UseAccount("coral");
-    UserDataDictionary::DownloadData({}, {});
-    RunFrames(10);
+    StartGameAgain();
     ASSERT_EQ(cloud->updates.size(), 1u);
     const Tree& sent = cloud->updates[0].second;
     EXPECT_EQ(sent.at("items/pearls"), 1410);
@@ -347,11 +350,7 @@ TEST_F(PlayerData, WhatIsBoughtOnTwoDevicesWithOnePurseIsPaidAndPaidOnce) {
   cloud->AnswerAll("the cable is out");
   cloud->trees["users/coral/"] = {{"items", {{"pearls", 0}, {"characterUnlocked", {{"IKA_BOXER", true}}}}},
                                   {"settings", {{"savedBy", "second device"}}}};
-  ResetAll();
-  cloud->updates.clear();
-  UseAccount("coral");
-  UserDataDictionary::DownloadData({}, {});
-  RunFrames(10);
+  StartGameAgain();
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].second.at("items/pearls"), -200);
   cloud->trees["users/coral/items/"] = {{"pearls", -200}};
@@ -380,11 +379,7 @@ TEST_F(PlayerData, WhatTwoDevicesHaveBothEarnedIsPaidOnce) {
   cloud->trees["users/coral/"] = {{"items", {{"shells", had + both}}},
                                   {"gamesave", {{"achievementProgress", {{"NUNU_FOUND", 100}}}}},
                                   {"settings", {{"savedBy", "second device"}}}};
-  ResetAll();
-  cloud->updates.clear();
-  UseAccount("coral");
-  UserDataDictionary::DownloadData({}, {});
-  RunFrames(10);
+  StartGameAgain();
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].second.at("items/shells"), had + both + here + 5);
 }
@@ -468,11 +463,7 @@ TEST_F(PlayerData, AnAmplifierThatGivesWayToAnotherDevicesComesBack) {
                    {"settings", {{"savedBy", "second device"}}}};
     if (bothUseOne) elsewhere["gamesave"]["bpAmplifierExpiryTime"] = "2030-03-01T10:00:00";
     cloud->trees["users/coral/"] = elsewhere;
-    ResetAll();
-    cloud->updates.clear();
-    UseAccount("coral");
-    UserDataDictionary::DownloadData({}, {});
-    RunFrames(10);
+    StartGameAgain();
     ASSERT_EQ(cloud->updates.size(), 1u);
     EXPECT_EQ(cloud->updates[0].second.at("items/bpAmplifierCount/Shield_10"), 2) << bothUseOne;
     cloud->AnswerAll();
