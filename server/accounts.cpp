@@ -93,7 +93,8 @@ Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimi
       guessesAtAccount(limits.wrongPasswords * 3, TenMinutes),
       guessesOfCaller(limits.wrongPasswords * 5, TenMinutes),
       newAccounts(limits.newAccounts, Hour),
-      mails(limits.resetMails, Hour) {}
+      mails(limits.resetMails, Hour),
+      guessesAtNew(limits.wrongPasswords * 100, Hour) {}
 
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
@@ -194,7 +195,10 @@ void Accounts::CheckPassword(const Account& account, const std::string& password
   const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
   Guesses counts{{&guessesHere, place}};
   if (!isKnown) counts.insert(counts.end(), {{&guessesAtAccount, account.name}, {&guessesOfCaller, caller}});
-  if (!TakeAll(counts)) throw TooManyGuesses;
+  if (!TakeAll(counts)) {
+    counts = {{&guessesAtNew, account.name}};
+    if (newPasswords.Left(account.name) == 1 || !TakeAll(counts)) throw TooManyGuesses;
+  }
   // Sign-up once cut longer ones without a word: who was cut gets in with what he chose.
   const std::string cut = FirstLetters(password, LongestPassword);
   if (!Secrets::IsPassword(password, account.password) &&
@@ -311,8 +315,9 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
              Secrets::Fingerprint(Secrets::RandomText(43)), account->name, Now(), key.Derive("caller", caller));
   });
   const double all = std::numeric_limits<double>::max();
-  guessesAtAccount.GiveBack(account->name, all);  // they were at the old one
-  mails.GiveBack(account->name, all);             // no link of them works any more
+  for (Allowances* atOldOne : {&guessesAtAccount, &guessesAtNew, &newPasswords}) atOldOne->GiveBack(account->name, all);
+  newPasswords.Take(account->name);
+  mails.GiveBack(account->name, all);  // no link of them works any more
   onSessionsEnded(account->id);
 }
 

@@ -84,6 +84,7 @@ private:
   void EndAllKeys(Sqlite& write, const Account& account);
   // Refuses who guesses too much. Wrong passwords count for the account and for the caller. Where the account has
   // signed in before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
+  // Whoever has just chosen a new password may be anywhere, also beside a guesser: for a while many more are tried.
   void CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                      const std::string& earlier);
   // Whoever never heard that it worked does it again with the same password, which is tried as at a login.
@@ -94,6 +95,8 @@ private:
   const Secrets::Key& key;
   Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
   Allowances quickSignIns{10, TenMinutes};  // of each account
+  Allowances newPasswords{1, TenMinutes};   // of each account: less than one is left while it is new
+  Allowances guessesAtNew;                  // besides all others, of all together at one account
 };
 
 bool IsComputer(const std::string& name);

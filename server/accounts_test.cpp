@@ -129,6 +129,23 @@ TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
   EXPECT_NE(bob->jwt, "");
 }
 
+TEST_F(ServerTest, WhoHasJustChosenANewPasswordGetsInWithItBesideAGuesser) {
+  Start({.proxy = "127.0.0.1", .limits = {.wrongPasswords = 1}});
+  auto ann = NewPlayer(), thief = NewPlayer();
+  ann->SignUp("ann@sea", "secret");
+  ann->address = thief->address = "10.0.0.2";
+  thief->Login("ann@sea", "wrong");
+  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 429);
+  ann->address = "10.0.0.3";  // her mail is on her phone
+  ann->Ask("POST", "/reset", "code=" + server->ResetCode("ann@sea") + "&password=new+one");
+  ann->address = thief->address;
+  for (int guess = 0; guess < 5; guess++) thief->Login("ann@sea", "wrong");
+  EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
+  int guesses = 5;
+  while (thief->Login("ann@sea", "wrong")["code"] == 401 && guesses < 200) guesses++;
+  EXPECT_LT(guesses, 200) << "they end all the same";
+}
+
 TEST_F(ServerTest, WhatIsRefusedWasNoGuess) {
   Start({.proxy = "127.0.0.1", .limits = {.wrongPasswords = 1}});
   auto ann = NewPlayer(), thief = NewPlayer();
