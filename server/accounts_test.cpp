@@ -193,6 +193,25 @@ TEST_F(ServerTest, WhoSignsInOverManyConnectionsWaitsAsOne) {
   EXPECT_LT(answered, many / 2);
 }
 
+TEST_F(ServerTest, WhoSignsInDoesntWaitForThoseWhoShowNoAccount) {
+  Start({.proxy = "127.0.0.1", .limits = {.newAccounts = 100}});
+  auto ann = NewPlayer(), eve = NewPlayer();
+  ann->SignUp("ann@sea", "secret");
+  ann->address = eve->address = "10.0.0.2";
+  const std::string url = "http://127.0.0.1:" + std::to_string(server->WebPort()) + "/accounts";
+  constexpr int many = 40;
+  int answered = 0;
+  for (int i = 0; i < many; i++)
+    eve->web.Send({"POST",
+                   url,
+                   {{"X-Forwarded-For", eve->address}},
+                   R"({"email":"eve@sea)" + std::to_string(i) + R"(","password":"secret"})"},
+                  [&](auto&) { answered++; });
+  EXPECT_TRUE(FramesUntil([&] { return answered > 0; }));
+  EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"secret"})").status, 200);
+  EXPECT_LT(answered, many / 2);
+}
+
 TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {
   auto ann = NewPlayer("ann");
   for (int i = 0; i < 10; i++) ann->SignInAs("ann", "a device of its own");

@@ -301,8 +301,9 @@ private:
   void Work(Cost cost) {
     if (cost == Cost::Little && client.HasTakenMuch()) cost = Cost::Much;
     const bool isShort = cost == Cost::Little || cost == Cost::Much;
-    const std::string who =
-        (place->route->open ? "strangers at " : "") + (isShort ? request.caller : NetworkOf(request.caller));
+    // Who shows an account, who signs in to one and who does neither wait apart, each among his like.
+    const char* like = !turn ? "strangers at " : place->route->open ? "who sign in at " : "";
+    const std::string who = like + (isShort ? request.caller : NetworkOf(request.caller));
     auto goOn = AtDoor([this, cost](Turn got) {
       callersTurn = std::move(got);
       Hand(cost);
