@@ -177,10 +177,10 @@ Account Accounts::SignIn(const std::string& name, const std::string& password, c
 Price Accounts::PriceOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier) {
   const auto account = Find(name);
   if (!account) return {};
-  const auto [place, isKnown] = WhoGuesses(*account, caller, earlier);
-  if (account->password.empty()) return {Cost::Little, place};
-  if (!isKnown) return {Cost::Password, place};
-  return {quickSignIns.Left(account->name) < 1 ? Cost::PasswordAgain : Cost::KnownPassword, place};
+  const auto [place, line, isKnown] = WhoGuesses(*account, caller, earlier);
+  if (account->password.empty()) return {Cost::Little, line};
+  if (!isKnown) return {Cost::Password, line};
+  return {quickSignIns.Left(line) < 1 ? Cost::PasswordAgain : Cost::KnownPassword, line};
 }
 
 Price Accounts::PriceOfSignUp(const std::string& name, const std::string& caller) {
@@ -192,31 +192,30 @@ Price Accounts::PriceOfSignUp(const std::string& name, const std::string& caller
 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                              const std::string& earlier) {
-  const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
+  const auto [place, line, isKnown] = WhoGuesses(account, caller, earlier);
   Guesses counts{{&guessesHere, place}};
   if (!isKnown) counts.insert(counts.end(), {{&guessesAtAccount, account.name}, {&guessesOfCaller, caller}});
   if (!TakeAll(counts)) {
     counts = {{&guessesAtNew, account.name}};
     if (newPasswords.Left(account.name) == 1 || !TakeAll(counts)) throw TooManyGuesses;
   }
+  quickSignIns.Take(line);
   // Sign-up once cut longer ones without a word: who was cut gets in with what he chose.
   const std::string cut = FirstLetters(password, LongestPassword);
   if (!Secrets::IsPassword(password, account.password) &&
       (cut == password || !Secrets::IsPassword(cut, account.password)))
     throw WrongPassword;
   for (auto& [allowance, who] : counts) allowance->GiveBack(who, allowance == &guessesHere ? 1 - RightGuess : 1);
-  quickSignIns.Take(account.name);
 }
 
 Accounts::Guesser Accounts::WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier) {
   auto has = [&](const char* sql, const std::string& value) {
     return database.Read([&](Sqlite& read) { return read.Ask(sql, account.name, account.id, value).Next(); });
   };
-  const std::string device = Secrets::Fingerprint(earlier);
+  const std::string device = Secrets::Fingerprint(earlier), here = account.name + ' ' + caller;
   if (!earlier.empty() && has("SELECT 1 FROM session WHERE name IN (?, ?) AND token = ?", device))
-    return {account.name + ' ' + device, true};
-  return {account.name + ' ' + caller,
-          has("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", key.Derive("caller", caller))};
+    return {account.name + ' ' + device, here + " with a token", true};  // apart from neighbours who have none
+  return {here, here, has("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", key.Derive("caller", caller))};
 }
 
 void Accounts::SetProfile(const Account& account, const std::string& display, const std::string& photo) {

@@ -73,6 +73,7 @@ public:
 private:
   struct Guesser {
     std::string place;  // the account with his device or his address: its guesses there are counted by themselves
+    std::string line;   // the account with his address: however many sign in there, they wait as one
     bool isKnown;       // the account has signed in there before
   };
   std::optional<Account> Ask(const char* sql, const std::string& value);
@@ -94,7 +95,7 @@ private:
   Database& database;
   const Secrets::Key& key;
   Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
-  Allowances quickSignIns{10, TenMinutes};  // of each account
+  Allowances quickSignIns{10, TenMinutes};  // into each account at one address, with any password
   Allowances newPasswords{1, TenMinutes};   // of each account: less than one is left while it is new
   Allowances guessesAtNew;                  // besides all others, of all together at one account
 };

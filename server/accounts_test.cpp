@@ -3,6 +3,7 @@
 
 #include "server/accounts.h"
 #include "server/database.h"
+#include "server/refusal.h"
 #include "server/secrets.h"
 #include "server/settings.h"
 #include "server/test_server.h"
@@ -169,14 +170,23 @@ TEST_F(ServerTest, WhoSignsInAgainAndAgainWaitsAmongHisLike) {
   Backend::Accounts accounts(database, key, {});
   accounts.Create("ann@sea", "secret", "home");
   std::vector<Backend::Cost> costs;
-  for (auto where : {"home", "home", "work", "home", "home", "home", "home", "home", "home", "home", "home"}) {
+  std::vector<std::string> devices;
+  for (auto where : {"home", "work", "home", "home", "home", "home", "home", "home", "home", "home", "home", "home"}) {
     costs.push_back(accounts.PriceOfSignIn("ann@sea", where).cost);
-    accounts.StartSession(accounts.SignIn("ann@sea", "secret", where), Backend::Role::Record, where);
+    devices.push_back(accounts.StartSession(accounts.SignIn("ann@sea", "secret", where), Backend::Role::Record, where));
   }
-  std::vector expected(11, KnownPassword);
-  expected[0] = expected[2] = Password;
-  expected[10] = PasswordAgain;
+  std::vector expected(12, KnownPassword);
+  expected[0] = expected[1] = Password;
+  expected[11] = PasswordAgain;
   EXPECT_EQ(costs, expected);
+
+  auto price = [&](int device) { return accounts.PriceOfSignIn("ann@sea", "home", devices[device]); };
+  EXPECT_EQ(price(10).account, price(11).account) << "however many devices he says he has";
+  for (int guess = 0; guess < 10; guess++) {
+    EXPECT_EQ(price(11).cost, KnownPassword);
+    EXPECT_THROW(accounts.SignIn("ann@sea", "wrong", "home", devices[10 + guess % 2]), Backend::Refusal);
+  }
+  EXPECT_EQ(price(11).cost, PasswordAgain);
 }
 
 TEST_F(ServerTest, WhoSignsInOverManyConnectionsWaitsAsOne) {
