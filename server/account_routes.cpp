@@ -122,15 +122,19 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
   auto signUpPrice = [&accounts](auto& request) {
     return accounts.PriceOfSignUp(TextOf(request.Body(), "email"), request.caller);
   };
+  auto signInAsPrice = [&accounts](auto& request) {
+    return accounts.PriceOfSignInAs(TextOf(request.Body(), "token"), request.caller);
+  };
   return {
       Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); }),
            signUpPrice),
       Slow(Open("POST", "/accounts/signin", signIn), signInPrice),
       Open("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
-      Open("POST", "/identity/signin",
-           [=, &accounts](auto& request) {
-             return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
-           }),
+      Slow(Open("POST", "/identity/signin",
+                [=, &accounts](auto& request) {
+                  return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
+                }),
+           signInAsPrice),
       Open("POST", "/accounts/reset", [=](auto& request) { return api->SendResetMail(request.Body()); }),
       Open("GET", "/reset",
            [=](auto& request) { return api->ShowReset(200, request.Query("code").substr(0, LongestCode)); }),

@@ -190,6 +190,11 @@ Price Accounts::PriceOfSignUp(const std::string& name, const std::string& caller
   return known;
 }
 
+Price Accounts::PriceOfSignInAs(const std::string& token, const std::string& caller) {
+  const std::string opened = key.Open("identity", token);
+  return PriceOfSignIn(opened.substr(0, opened.find(' ')), caller);
+}
+
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                              const std::string& earlier) {
   const auto [place, line, isKnown] = WhoGuesses(account, caller, earlier);

@@ -55,9 +55,10 @@ public:
   std::string GamePassword(const Account& account) const;     // of an account without a password of its own
   std::string ComputerPassword(const Account& player) const;  // another one with each password of the player
 
-  // Of the calls above, which check a password if the account has one, or make one.
+  // Of the calls above. Some check a password, if the account has one, or make one.
   Price PriceOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier = "");
   Price PriceOfSignUp(const std::string& name, const std::string& caller);
+  Price PriceOfSignInAs(const std::string& token, const std::string& caller);
 
   std::string ResetCode(std::string& name);  // valid once and for an hour; `name` becomes as the account has it
   void CountMail(const std::string& name);   // refuses when there were enough

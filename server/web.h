@@ -57,7 +57,8 @@ struct Route {
 };
 
 // Routes are made by `Open` and `Signed`. Whoever has not signed in gets no further than the door of a signed one. What
-// hashes a password goes through `Slow` as well, what may take long through `Large`, which asks whether it will.
+// signs in or hashes a password goes through `Slow` as well, what may take long through `Large`, which asks whether it
+// will.
 Route Open(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer);
 template <class Answer> Route Signed(std::string method, std::string path, Answer answer) {
   if constexpr (std::is_invocable_v<Answer, const Account&, const WebRequest&, Reply>) {  // answers when it is ready
