@@ -114,7 +114,7 @@ struct WebListener {
   std::shared_ptr<Shares> calls;
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters waiters;
-  Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1, 50};
+  Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1};         // into one, neighbours of its owner may try to get, too
   std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
