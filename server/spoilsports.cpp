@@ -7,7 +7,7 @@ namespace Backend {
 // Meetings in vain
 static constexpr float QuickLook = 0.15f, MostOfLooks = 2, TurnedAway = 0.5f, Together = 0.5f, MadeUpByPlaying = 2,
                        Most = 6;
-static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{20};
+static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
