@@ -224,18 +224,24 @@ TEST(Rooms, WhoLetsOthersDownAgainWaitsUntilTheyHaveLookedForSomebodyElse) {
   }
 }
 
-TEST(Rooms, WhoGivesInAtOnceHasSpoiltTheMatch) {
-  Sea sea;
-  for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
-  for (auto leaver : {"ann", "bob"}) {
-    auto umpire = std::make_shared<TestUmpire>();
-    umpire->result = 1;  // she wins in the first second
-    TestUmpire::Call(umpire);
-    sea.Meet("ann", "bob", {4}, {4}, 5, leaver);
+TEST(Rooms, WhoGivesInHasSpoiltTheMatch) {
+  struct Umpire : TestUmpire {
+    int end, left;
+    Umpire(int end, int left) : end(end), left(left) {}
+    void PlayTo(float time) override { result = time >= float(end); }  // she wins
+    std::array<int, 2> CountBubbles() override { return {30, left}; }
+  };
+  for (auto [end, left, isSpoilt] : {std::tuple(1, 0, true), {17, 30, true}, {17, 0, false}}) {
+    Sea sea;
+    for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
+    for (auto leaver : {"ann", "bob"}) {
+      TestUmpire::Call(std::make_shared<Umpire>(end, left));
+      sea.Meet("ann", "bob", {4}, {4}, 24, leaver);
+    }
+    TestUmpire::Call(nullptr);
+    EXPECT_EQ(sea.Apart("bob", "tim") > 0, isSpoilt) << end << " " << left;
+    EXPECT_EQ(sea.Apart("ann", "tim"), 0);
   }
-  TestUmpire::Call(nullptr);
-  EXPECT_GT(sea.Apart("bob", "tim"), 0);
-  EXPECT_EQ(sea.Apart("ann", "tim"), 0);
 }
 
 TEST(Rooms, OnePersonsAccountsAnswerTogether) {

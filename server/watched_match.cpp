@@ -193,8 +193,16 @@ void WatchedMatch::Do(bool guest, Step step, Time now) {
 
 bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
 
+// Knocked out by his own word, with a good part of his rings left.
+bool WatchedMatch::WasGivenUp() const {
+  constexpr int few = 5;
+  const int result = umpire ? umpire->Result().value_or(0) : 0;
+  return (result == 1 || result == 2) && umpire->CountBubbles()[result == 1] > few;
+}
+
 bool WatchedMatch::WasPlayedToTheEnd() const {
-  return playedBefore || (hasLasted && HasEnded().value_or(decided || (sawEnd[false] && sawEnd[true])));
+  return playedBefore ||
+         (hasLasted && !WasGivenUp() && HasEnded().value_or(decided || (sawEnd[false] && sawEnd[true])));
 }
 
 bool WatchedMatch::HoldsUp(bool guest, Time now) const {
