@@ -4,9 +4,9 @@
 
 namespace Backend {
 
-// Meetings in vain
-static constexpr float QuickLook = 0.15f, MostOfLooks = 2, TurnedAway = 0.5f, Together = 0.5f, MadeUpByPlaying = 2,
-                       Most = 6;
+// What counts as how many meetings in vain
+static constexpr float Together = 0.5f, TurnedAway = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
+static constexpr float MostOfLooks = 2, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 

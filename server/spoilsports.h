@@ -1,9 +1,9 @@
 // Who lets others down in public rooms, and how the server keeps him from doing it again and again. Nobody is shut out:
 // whoever did it lately waits until those have met who didn't.
 //
-// - A meeting has come to something when a match was played to its end. Else it was up to whoever was silent or later
-//   than any game is, or to the one who went; or to nobody, if he had waited for the other through a whole clock, or
-//   both were silent.
+// - A meeting has come to something when a match was played to its end. Else it was up to whoever gave in, was silent
+//   or later than any game is, or to the one who went; or to nobody, if he had waited for the other through a whole
+//   clock, or both were silent.
 // - Once is an accident. From the second meeting in vain he and whom he would meet must both have looked for somebody
 //   else, in rooms of their own, four seconds longer each time; a search takes fifteen. So must two who meet in vain
 //   again, whoever that is up to. A match that is played makes up for two, and ten minutes for one.

@@ -66,7 +66,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   const MatchMessage& message = *said.message;
   const int id = message.Id();
   if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
-  hasLasted |= fightsSince && now - *fightsSince >= Shortest && !IsOver();
+  hasLasted = hasLasted || (fightsSince && now - *fightsSince >= Shortest && !IsOver());
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
   if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
