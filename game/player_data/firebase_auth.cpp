@@ -84,9 +84,12 @@ void BeginSession(const Json& answer) {
   KeepAsEarlier(answer);
 }
 
+// A crowd that guesses passwords from the same address may hold a sign-in up for more than a minute, but not for ever.
+constexpr double SIGN_IN_PATIENCE = 90;
+
 void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
             std::function<void(const Json&)> onSession = {}) {
-  CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
+  auto begin = [=](const Json& answer, const std::string& error) {
     if (error.empty()) {
       BeginSession(answer);
       if (onSession) onSession(answer);
@@ -95,7 +98,8 @@ void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
       LogWarning("Sign-in encounted an error. " + error);
     }
     Report(callback, error);
-  });
+  };
+  CallCloud("POST", path, body, begin, SIGN_IN_PATIENCE);
 }
 
 // Kept to this device, and another one for each server: whoever has it is this identity.
