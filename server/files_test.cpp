@@ -10,6 +10,7 @@
 #include "engine/resources/files.h"
 #include "server/damaged_file.h"
 #include "server/database.h"
+#include "server/reports.h"
 #include "server/salvage.h"
 #include "server/test_server.h"
 
@@ -242,6 +243,37 @@ TEST_F(ServerTest, AFirstStartOnAFullDiskGoesOnWhenThereIsRoom) {
     } catch (const std::runtime_error&) {}
     EXPECT_NO_THROW(Start()) << room;
   }
+}
+
+TEST_F(ServerTest, WhatFoundNoRoomIsKeptWhenItIsToldAgain) {
+  const std::string file = folder + "/league.jsonl";
+  Backend::Reports reports(file, {});
+  reports.Add({{"number", 1}}, "10.0.0.1");
+  {
+    LittleRoom full(std::filesystem::file_size(file) + 20);
+    EXPECT_THROW(reports.Add({{"number", 2}}, "10.0.0.1"), std::runtime_error);
+  }
+  reports.Add({{"number", 3}}, "10.0.0.1");
+  std::string line;
+  for (std::ifstream lines(file); std::getline(lines, line);) EXPECT_TRUE(Json::accept(line)) << line;
+
+  std::filesystem::remove(file);
+  std::filesystem::create_directory(file);  // nothing can be written there
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
+  BeginFight(*ann, *bob);
+  auto tell = [&] {
+    return ann
+        ->Ask("POST", "/api/scoring/external/vorlank/cup",
+              R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":1}})")
+        .status;
+  };
+  EXPECT_EQ(tell(), 500);
+  ExpectError("league.jsonl");
+  std::filesystem::remove(file);
+  EXPECT_EQ(tell(), 200);
+  std::getline(std::ifstream(file), line);
+  EXPECT_THAT(line, testing::HasSubstr(R"("match":"cup")"));
 }
 
 TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {

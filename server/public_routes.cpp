@@ -98,17 +98,19 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                  throw Refusal(403, "You haven't played this match.");
                league->Count(player.id);
                const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
-               LeagueWord word{};
-               database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result, seen); });
-               if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
-               result["match"] = match;
-               result["account"] = player.id;
-               for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
-               if (!seen.empty() && seen != "na") result["seen"] = seen;
-               if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
-               if (word == LeagueWord::Agreed) result["agreed"] = true;
-               if (word == LeagueWord::Disputed) result["disputed"] = true;
-               league->Keep(result, request.caller);
+               database.Change([&](Sqlite& write) {
+                 const LeagueWord word = TakeLeagueResult(write, match, player.id, result, seen);
+                 if (word == LeagueWord::Known) return;
+                 Json told = result;
+                 told["match"] = match;
+                 told["account"] = player.id;
+                 for (auto ownWord : {"seen", "agreed", "disputed"}) told.erase(ownWord);  // the server's alone
+                 if (!seen.empty() && seen != "na") told["seen"] = seen;
+                 if (!seen.empty() && told["matchOutcome"] == "na") told["matchOutcome"] = seen;
+                 if (word == LeagueWord::Agreed) told["agreed"] = true;
+                 if (word == LeagueWord::Disputed) told["disputed"] = true;
+                 league->Keep(told, request.caller);  // or it isn't taken, and the game tells it again
+               });
                return WebAnswer{200, "{}"};
              }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),

@@ -57,9 +57,17 @@ void Reports::Keep(const Json& report, const std::string& caller) {
   Working::Pause others;
   std::lock_guard lock(mutex);
   std::error_code missing;
-  if (std::filesystem::file_size(file, missing) > longest && !missing) MakeRoom();
+  auto length = [&] {
+    const uintmax_t size = std::filesystem::file_size(file, missing);
+    return missing ? 0 : size;
+  };
+  if (length() > longest) MakeRoom();
+  const uintmax_t whole = length();
   std::ofstream out(file, std::ios::app);
-  if (!(out << told.dump() + '\n').flush()) throw std::runtime_error("Can't write " + file);
+  if ((out << told.dump() + '\n').flush()) return;
+  out.close();
+  std::filesystem::resize_file(file, whole, missing);  // the next line must not follow half a one
+  throw std::runtime_error("Can't write " + file);
 }
 
 void Reports::MakeRoom() const {
