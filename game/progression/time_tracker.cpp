@@ -75,7 +75,7 @@ void TimeTracker::ValidateRewardDate(std::function<void()> callback) {
   const LastMatch& match = OwnLastMatch();
   const auto last = DeserializeTime(stored);
   if (!last && !stored.empty()) return LogError("The day of the last reward is no date: " + stored);
-  if (!last || !match.here || match.here == last || match.online) return callback();
+  if (!last || !match.here || match.online) return callback();
   GetOnlineTime([player = match.player, callback](const std::optional<std::string>& time) {
     LastMatch& ended = OwnLastMatch();
     if (player != ended.player || !ended.here) return;
