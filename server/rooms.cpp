@@ -304,7 +304,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!room.match.HasGreeted(true) && name == room.guest && !said.Fit(room.version)) {
+  if (!said.Fit(room.version)) {  // the other one's game makes nothing of him, be he guest or host
     Unseat(name);
     return {};
   }

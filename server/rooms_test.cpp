@@ -416,6 +416,23 @@ TEST(Rooms, AGuestWithWhomTheHostsGameCanDoNothingCostsHimNoRoom) {
   EXPECT_EQ(rooms.Listener("ann", own), "bob");
 }
 
+TEST(Rooms, AHostWhoTurnsOutToHaveOtherRulesIsNoFaultOfHisGuests) {
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  sea.Come("eve");
+  for (int i = 0; i < 3; i++) {
+    sea.rooms.Create({.host = "ann", .version = "1.0.0.4"});
+    const std::string id = sea.rooms.Create({.host = "eve", .version = "1.0.0.4"}).id;
+    sea.now += 30s;
+    sea.rooms.Join("ann", id, "0");
+    sea.rooms.Listener("ann", R"({"msg_id":201,"version":"1.0.0.4"})");
+    EXPECT_EQ(sea.rooms.Listener("eve", R"({"msg_id":201,"version":"9.9.9.9"})"), "");
+    EXPECT_FALSE(sea.rooms.Of("ann"));
+  }
+  sea.rooms.Create({.host = "ann"});
+  EXPECT_EQ(sea.rooms.Open("bob", "").size(), 1u);
+}
+
 TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
   Rooms rooms(10s);
   for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");
