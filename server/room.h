@@ -24,6 +24,7 @@ struct Room {
   Stakes stakes;
   bool toldEnd = false;                            // against a computer
   std::chrono::steady_clock::time_point offered;   // to guests, the last time
+  std::chrono::steady_clock::time_point searches;  // since then the host, perhaps in other rooms, and has met nobody
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;
   TwoLines lines;

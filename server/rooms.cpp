@@ -11,6 +11,7 @@ namespace {
 constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
+constexpr auto SameSearch = std::chrono::seconds(5);      // when the next room opens so soon
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
@@ -32,6 +33,7 @@ Room Rooms::Create(Room room) {
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
   Offer(made);
+  if (const Player& host = players[made->host]; now() - host.searchedTo < SameSearch) made->searches = host.searched;
   Seat(made->host, made);
   return rooms.back();
 }
@@ -71,6 +73,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
+  players[name].searchedTo = {};
   players[room->host].Remember(*room);
   room->lines.Meet(now());
   spoilsports.SeeThemMeet(*room, now());
@@ -107,7 +110,7 @@ void Rooms::Offer(Place room) {
   auto& row = waiting[room->number];
   room->met = false;
   room->place = row.size();
-  room->offered = now();
+  room->offered = room->searches = now();
   row.push_back(room);
 }
 
@@ -138,7 +141,12 @@ void Rooms::FreeForComputer(Place room) {
 void Rooms::End(Place room) {
   for (const std::string& name : {room->host, room->guest})
     if (!name.empty()) players[name].room.reset();
-  if (!room->met) Withdraw(room);
+  if (!room->met) {
+    Player& host = players[room->host];
+    host.searched = room->searches;
+    host.searchedTo = now();
+    Withdraw(room);
+  }
   if (unchecked == room) unchecked++;
   byId.erase(room->id);
   rooms.erase(room);
@@ -181,7 +189,7 @@ bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);
   const bool hosts = player != players.end() && player->second.room && !(*player->second.room)->met;
-  return hosts && now() - std::max(room.offered, (*player->second.room)->offered) >= apart;
+  return hosts && now() - std::max(room.searches, (*player->second.room)->searches) >= apart;
 }
 
 // In a league. Whoever sits there under another player's name doesn't shut him out.

@@ -186,6 +186,7 @@ struct Sea {
     while (seconds < 16 && std::ranges::count(rooms.Open(other, ""), host, &Room::host) == 0) seconds++, now += 1s;
     now += 2s;
     for (auto& name : {host, other}) rooms.Leave(name);
+    now += 6s;  // the next is another search
     return seconds;
   }
 };
@@ -222,6 +223,21 @@ TEST(Rooms, WhoLetsOthersDownAgainWaitsUntilTheyHaveLookedForSomebodyElse) {
       EXPECT_EQ(sea.Apart("ann", "bob") > 0, again) << c.what;
     }
   }
+}
+
+TEST(Rooms, ASearchGoesOnInTheNextRoom) {
+  Sea sea;
+  for (auto name : {"ann", "bob", "tim"}) sea.Come(name);
+  for (int i = 0; i < 4; i++) sea.Meet("ann", "bob", {4}, {4}, 5, "bob");
+  const int apart = sea.Apart("tim", "bob");
+  ASSERT_GT(apart, 6);
+  for (int i = 0; i < 2; i++) {  // their lobbies open again, since they take anybody now
+    for (auto name : {"tim", "bob"}) sea.rooms.Leave(name);
+    sea.now += 2s;
+    for (auto name : {"tim", "bob"}) sea.rooms.Create({.host = name});
+    sea.now += std::chrono::seconds(apart / 2);
+  }
+  EXPECT_EQ(sea.rooms.Open("bob", "").size(), 2u);
 }
 
 TEST(Rooms, WhoGivesInHasSpoiltTheMatch) {

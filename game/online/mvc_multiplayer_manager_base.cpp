@@ -125,6 +125,7 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
 
 bool MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
   if (IsOfflineGame) return true;  // the lobby was to search by itself, but two have begun on this device
+  Cancel(&MVC_Multiplayer_Manager_Base::LookBySelf);
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsTooDearAndOffersMore()) {
     FightsOn = false;
     return false;
