@@ -1,5 +1,6 @@
-// Connections that have asked nothing yet. When one caller has too many, the one that has waited longest is sent away,
-// so that nobody is kept out by those who only take up room. For the network's thread.
+// Connections on which the server waits for the caller: until he asks, or has read his answer. When one caller has too
+// many, the one that has waited longest is sent away, so that nobody is kept out by those who only take up room. For
+// the network's thread.
 #pragma once
 #include <cstdint>
 #include <functional>

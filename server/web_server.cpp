@@ -34,6 +34,7 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
+constexpr size_t Steady = 1 << 10;
 constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);  // so long one may wait to be checked
@@ -136,7 +137,7 @@ public:
   void Start() {
     holding = listener->held.Add(caller, [self = shared_from_this()] {
       self->listener->waiters.Remove(self->request.caller, self->waiting);
-      self->stream.close();
+      self->Drop();
     });
     Read();
   }
@@ -146,8 +147,14 @@ private:
 
   std::function<void()> SendAway() {
     return [weak = weak_from_this()] {
-      if (auto self = weak.lock()) self->stream.close();
+      if (auto self = weak.lock()) self->Drop();
     };
+  }
+
+  void Drop() {  // with what he hasn't read: else the system would keep that for minutes
+    beast::error_code ignored;
+    stream.socket().set_option(asio::socket_base::linger(true, 0), ignored);
+    stream.close();
   }
 
   void Read() {
@@ -162,9 +169,14 @@ private:
     ReadHead(0);
   }
 
-  void Wait() {  // from now on: who sends steadily isn't the one who has waited longest
+  void Wait() {  // from now on
     listener->waiters.Remove(request.caller, waiting);
     waiting = listener->waiters.Add(request.caller, SendAway());
+    movedMeanwhile = 0;
+  }
+  void WaitWhileItMoves(size_t count) {  // who sends or reads steadily isn't the one who has waited longest
+    movedMeanwhile += count;
+    if (movedMeanwhile >= Steady) Wait();
   }
 
   size_t Size() const {  // the parser and the request have the head, too, with more around it
@@ -208,7 +220,7 @@ private:
     headLength = length;
     const auto& asked = parser->get();
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
-    if (isProxy) Wait();
+    Wait();
     if (isProxy) taken = std::make_shared<Share>();  // by many callers
     client = {listener->workers.callers.Of(request.caller), nullptr, taken};
     player = {};
@@ -263,8 +275,10 @@ private:
 
   void ReadBody() {
     if (unseen.size() >= bodyLength) return OnBody();
-    Wait();
-    ReadMore([this](size_t) { ReadBody(); });
+    ReadMore([this](size_t before) {
+      WaitWhileItMoves(unseen.size() - before);
+      ReadBody();
+    });
   }
 
   void OnBody() {
@@ -361,7 +375,7 @@ private:
     answered = true;
     callersTurn.reset();
     turn.reset();
-    listener->waiters.Remove(request.caller, waiting);
+    Wait();
     Free(request.body);
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
@@ -381,15 +395,18 @@ private:
       const bool goesOn = !error && !self->writer->is_done();
       if (!goesOn) Free(self->response);
       self->Count(count);
+      if (goesOn) self->WaitWhileItMoves(count);
+      else self->listener->waiters.Remove(self->request.caller, self->waiting);
       if (goesOn) self->WriteOn();
-      else if (error || !self->keepOpen) self->Close();
+      else if (error) self->HangUp();
+      else if (!self->keepOpen) self->Close();
       else self->Read();
     });
   }
 
   void HangUp() {  // without a word
     End();
-    stream.close();
+    Drop();
     listener->held.Remove(holding);
   }
 
@@ -420,6 +437,7 @@ private:
   const std::string caller;
   const bool isProxy;
   uint64_t waiting = 0, holding = 0;
+  size_t movedMeanwhile = 0;  // bytes, since he waits
   beast::tcp_stream stream;
   std::string unseen;  // has been read, and not been looked at
   std::optional<http::request_parser<http::empty_body>> parser;
