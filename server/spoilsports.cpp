@@ -6,7 +6,7 @@ namespace Backend {
 
 // What counts as how many meetings in vain
 static constexpr float Together = 0.5f, TurnedAway = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
-static constexpr float MostOfLooks = 2, Most = 6;
+static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
@@ -50,7 +50,11 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
-void Spoilsports::SeeThemMeet(const Room& room, Time now) { CountBoth(room, Together, Together, now); }
+void Spoilsports::SeeThemMeet(const Room& room, Time now) {
+  const Answerable two = WhoAnswers(room.host, room.guest);
+  auto more = [&](const std::string& name) { return std::clamp(MostTogether - InVain(name, now), 0.0f, Together); };
+  CountBoth(room, more(two.one), more(two.other), now);
+}
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
   CountBoth(room, (room.match.OwesAnswer(now) ? 1 : TurnedAway) - Together, -Together, now);
 }

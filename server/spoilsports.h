@@ -9,7 +9,8 @@
 //   again, whoever that is up to. A match that is played makes up for two, and ten minutes for one.
 // - One person has a hundred accounts, but one network: all of it answer together for what they do to others elsewhere,
 //   but for those who have played their last match there to its end. Among themselves each answers for himself. While
-//   two are together it counts as half in vain, or a hundred could begin at once.
+//   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
+//   the middle of a match isn't kept waiting for longer than a search takes.
 //
 // Some things take others' time, too, but happen to anybody, and count as a part of a meeting: a room that is gone as
 // soon as it is on offer, and a guest who is turned away since the computer has come.

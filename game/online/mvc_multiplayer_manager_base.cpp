@@ -251,11 +251,16 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
   ShutdownNetwork();
 }
 
+static bool HasGivenIn(const Model::Model_Core& battle, Model::GameResult result) {  // the other one
+  constexpr float nobodyWinsSooner = 15;                                             // seconds
+  constexpr int few = 5;
+  if (!Model::IsWinOfPlayer1(result)) return false;
+  return battle.GameTime < nobodyWinsSooner || (!Model::IsTimeout(result) && battle.Player2.BubbleCount() > few);
+}
+
 void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool afterFinished) {
   if (afterFinished) return;
-  constexpr float nobodyWinsSooner = 15;  // seconds: the other one has given in
-  auto battle = CurrentMatch();
-  if (battle && battle->GameTime < nobodyWinsSooner && Model::IsWinOfPlayer1(result)) CountSpoiledMatch();
+  if (auto battle = CurrentMatch(); battle && HasGivenIn(*battle, result)) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
   SetMatchState(MatchState_NA);

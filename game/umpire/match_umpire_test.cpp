@@ -164,7 +164,7 @@ TEST_F(MatchUmpire, AloneHearsOfAnEndAndAnswersWhoToldIt) {
     const auto told = ReadMatchMessage(answer);
     return told ? told->As<Msg_SyncData>().result : -1;
   };
-  for (int claim : {1, 2, 3, 4, 6}) EXPECT_EQ(tell(Guest, claim), 0) << "it goes on, whatever he says";
+  for (int claim : {1, 2, 3, 4, 5, 5, 6}) EXPECT_EQ(tell(Guest, claim), 0) << "it goes on, whatever he says";
   EXPECT_EQ(match.Judge(now), None);
   Wait(3);
   Shoot(Host);

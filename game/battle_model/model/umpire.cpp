@@ -45,8 +45,8 @@ bool Umpire::Hear(Player who, const PeerAction& action, float time) {
 void Umpire::HearEnd(Player who, GameResult told) {
   constexpr float longestFlight = 2;
   if (atEnd || told == GameResult::NA) return;
-  // A defeat anybody may admit; but a shot that came late may have misled him, so he has to say it twice.
-  if (IsWinOfPlayer2(told) && ++admitted[static_cast<size_t>(who)] > 1) return End(DefeatOf(who));
+  // That he is knocked out anybody may admit; but a shot that came late may have misled him, so he has to say it twice.
+  if (told == GameResult::Player2_Won && ++admitted[static_cast<size_t>(who)] > 1) return End(DefeatOf(who));
   // The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again.
   if (IsTimeout(told) && TimeMayBeUp()) {
     const auto [one, two] = BubblesLeft();
