@@ -54,7 +54,7 @@ bool PlayersWords::SayReady() const {
 // Who may say what, and when.
 bool WatchedMatch::MaySay(bool byGuest, int id) const {
   const bool isDealt = std::max(steps[0], steps[1]) >= Step::Dealt;
-  if (id == MsgType_PlayerData) return !isDealt;  // the battle counts by their looks
+  if (id == MsgType_PlayerData) return !BothHave(Step::Chosen);  // the battle counts by their looks
   if (id == MsgType_TargetBubblesPopulated) return steps[byGuest] == Step::Chosen && BothHave(Step::Chosen);
   const bool isOfFight = (id >= MsgType_AimLine && id <= MsgType_BattleEnhancer) || id == MsgType_Sync;
   return !isOfFight || BothHave(Step::Ready) || (FightBegan() && !isDealt);  // an end may be told late
@@ -69,11 +69,14 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   hasLasted = hasLasted || (fightsSince && now - *fightsSince >= Shortest && !IsOver());
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
+  const bool saysWhoAgain = said.SayWho() && greeted[byGuest];  // because he has heard no answer
   if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
   if (const auto time = FightTime(now); umpire && fightsSince && time && id != MsgType_TargetBubblesPopulated)
     if (!umpire->Hear(byGuest, message, *time)) return News::Refused;
   switch (id) {
-    case MsgType_PlayerData: looks[byGuest] = message.As<Msg_Looks>().data; return News::None;
+    case MsgType_PlayerData:
+      if (!saysWhoAgain) looks[byGuest] = message.As<Msg_Looks>().data;
+      return News::None;
     case MsgType_PlayerState: {
       const bool fights = FightBegan();
       if (!Choose(byGuest, message.As<Msg_PlayerState>().data, now)) return News::Refused;

@@ -176,11 +176,18 @@ static std::string ActionNamed(int id) {
   return place < names.size() ? names[place] : "received " + std::to_string(id);
 }
 
-// To answer nothing would end the room: who can't be read has no name, and all else as it is at first.
-static Msg_PlayerData ProfileIn(const std::string& text, const Msg_Looks& known) try {
-  return FromJson<Msg_PlayerData>(text).value();
-} catch (const std::runtime_error&) {
-  return {.updateDataOnly = known.updateDataOnly, .version = known.version};
+// To answer nothing would end the room: who can't be read has no name, and all else as it is at first. What counts in
+// battle is read as the server reads it.
+static Msg_PlayerData ProfileIn(const std::string& text, const Msg_Looks& known) {
+  Msg_PlayerData profile{.updateDataOnly = known.updateDataOnly, .version = known.version};
+  try {
+    profile = FromJson<Msg_PlayerData>(text).value();
+  } catch (const std::runtime_error&) {}
+  profile.data.battleGridID = known.data.battleGridID;
+  profile.data.switcherID = known.data.switcherID;
+  profile.data.battleGrids = known.data.battleGrids;
+  profile.data.switchers = known.data.switchers;
+  return profile;
 }
 
 void Controller_Network_NF::Process(const Received& received) {

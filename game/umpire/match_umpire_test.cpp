@@ -125,6 +125,7 @@ TEST_F(MatchUmpire, AllowsWhatThePlayersLooksBringAndNoMore) {
     Say(Host, R"({"msg_id":201,"data":{"buff":{"buffList":[{"bonusType":0,"value":100}]},"switchers":)" +
                   std::string(hers) + "}}");
     Say(Guest, R"({"msg_id":201,"data":{"switchers":)" + std::string(his) + "}}");
+    Say(Host, R"({"msg_id":201,"data":{"switchers":[3,3]}})");  // games don't listen when he says it again
     Begin();
     int flown = 0;
     for (int shot = 0; shot < 30; ++shot, Wait(3))
