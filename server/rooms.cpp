@@ -312,7 +312,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!said.Fit(room.version)) {  // the other one's game makes nothing of him, be he guest or host
+  if (!room.match.HasGreeted(name == room.guest) && !said.Fit(room.version)) {  // nobody's game begins to deal with him
     Unseat(name);
     return {};
   }

@@ -105,8 +105,8 @@ void PublicWagerData::RemoveWagerFromLocalUser() {
   ChoosePayable();
   const WagerData& level = GetSelectedWagerData();
   lastWager = level.Stake();
-  if (level.m_currency == Currency::CRYPTO_CURRENCY) return;  // it lies in the pool
-  if (!Spend(level.m_currency, lastWager)) lastWager = 0;
+  const bool isInPool = level.m_currency == Currency::CRYPTO_CURRENCY;  // the partner takes and pays it
+  if (!isInPool && !Spend(level.m_currency, lastWager)) lastWager = 0;
   PutOnTable(NameOf(level.m_currency) + " " + std::to_string(lastWager));
   Tell("Remove wager: ", lastWager, level.m_currency);
 }
@@ -139,7 +139,8 @@ std::string PublicWagerData::LostByLeaving() {
 }
 
 void PublicWagerData::ReturnWager() {
-  if (const auto [amount, currency] = OnTable(); amount > 0) *PurseOf(currency) += amount;
+  const auto [amount, currency] = OnTable();
+  if (amount > 0 && currency != Currency::CRYPTO_CURRENCY) *PurseOf(currency) += amount;
   AbandonWager();
 }
 
