@@ -64,8 +64,9 @@ std::optional<int> TimeTracker::RewardDay() {
 
 void TimeTracker::AssignRewardTime() {
   LastMatch& match = OwnLastMatch();
-  match.here = DeviceDay();
-  if (match.online != match.here) match.online.reset();
+  const Day today = DeviceDay();
+  if (match.here != today || match.online != today) match.online.reset();  // to be asked again: this clock may be wrong
+  match.here = today;
   match.Keep();
   ValidateRewardDate([] { OnTimeValidated->Raise(); });
 }
