@@ -38,7 +38,6 @@ constexpr size_t Steady = 1 << 10;
 constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);  // so long one may wait to be checked
-constexpr auto ToReadTheLast = std::chrono::seconds(2);  // until the caller has read the last answer
 
 // To set a text to nothing keeps its memory.
 template <class What>
@@ -151,10 +150,13 @@ private:
     };
   }
 
-  void Drop() {  // with what he hasn't read: else the system would keep that for minutes
+  void Drop() {
+    KeepNothing();
+    stream.close();
+  }
+  void KeepNothing() {  // of what he hasn't read when it is closed: else the system would, for minutes
     beast::error_code ignored;
     stream.socket().set_option(asio::socket_base::linger(true, 0), ignored);
-    stream.close();
   }
 
   void Read() {
@@ -420,16 +422,19 @@ private:
     End();
     beast::error_code ignored;
     stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
-    stream.expires_after(ToReadTheLast);
+    KeepNothing();
+    Wait();
+    stream.expires_after(Patience);
     Free(unseen);
     Count(0);
     Drain();
   }
   void Drain() {
-    unseen.resize(SmallBody);
+    unseen.resize(ReadAtOnce);
     stream.async_read_some(asio::buffer(unseen), [self = shared_from_this()](beast::error_code error, size_t) {
-      if (!error) self->Drain();
-      else self->listener->held.Remove(self->holding);
+      if (!error) return self->Drain();
+      self->listener->waiters.Remove(self->request.caller, self->waiting);
+      self->listener->held.Remove(self->holding);
     });
   }
 
