@@ -96,8 +96,7 @@ public:
     EXPECT_TRUE(AnswerFor(player, entry));
   }
   void SayBoth(const std::string& words) {
-    for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
-    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+    SayInTurn(*ann, *bob, words);
     for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
   }
   void BeginFight() {

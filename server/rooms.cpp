@@ -329,7 +329,8 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
 bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said) {
   using enum WatchedMatch::News;
   const bool forGems = ForGems(room), guest = name == room.guest;
-  if (!room.match.HasGreeted(guest) && !said.SayWho()) return false;  // no game has anything to do with him yet
+  // No game has anything to do with him yet. A host only answers: his guest would take that for all there is to say.
+  if (!room.match.HasGreeted(guest) && (!said.SayWho() || (!guest && !room.match.HasGreeted(true)))) return false;
   if (forGems && !room.stakes.Stand(guest) && said.SayReady()) return false;
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));

@@ -35,7 +35,7 @@ struct BattleOfTwo {
     for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
     rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
     for (auto words : {Greeting, Choice, Deal})
-      for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+      for (auto name : {"bob", "ann"}) rooms.Listener(name, words);
   }
 };
 
@@ -66,8 +66,8 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
     for (int second = 1; second <= std::max(c.annAsks, c.bobAsks); second++) {
       now += 1s;
       rooms.EndForsaken();
-      if (!c.ann.Has(second)) rooms.Listener("ann", Greeting);
       if (!c.bob.Has(second)) rooms.Listener("bob", Greeting);
+      if (!c.ann.Has(second)) rooms.Listener("ann", Greeting);
       for (bool bob : {false, true}) {
         if (second != (bob ? c.bobAsks : c.annAsks)) continue;
         const auto payer = rooms.WhoPays(bob ? "bob" : "ann", id);
@@ -97,7 +97,7 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     SCOPED_TRACE(c.what);
     auto [now, rooms, id] = Match();
     auto bothTalk = [&] {
-      for (auto name : {"ann", "bob"}) EXPECT_NE(rooms.Listener(name, Greeting), "");
+      for (auto name : {"bob", "ann"}) EXPECT_NE(rooms.Listener(name, Greeting), "");
     };
     bothTalk();
     now += c.hersIsSilent;
@@ -199,6 +199,7 @@ TEST(Rooms, WhoLetsOthersDownAgainWaitsUntilTheyHaveLookedForSomebodyElse) {
     const char *leaver, *upTo;
   } cases[] = {{"she doesn't answer", {0}, {1}, 6, "", "ann"},
                {"he doesn't say who he is", {0}, {0}, 6, "", "bob"},
+               {"and her game opens another room", {0}, {0}, 3, "ann", "bob"},
                {"she never chooses", {1}, {2}, 36, "", "ann"},
                {"and leaves in the end", {1}, {2}, 30, "ann", "ann"},
                {"he doesn't let her choose in peace", {1}, {2}, 8, "bob", "bob"},
@@ -388,6 +389,7 @@ TEST(Rooms, NobodyLosesAStakeToWhomHeHasntBegunToDealWith) {
 
 TEST(Rooms, WhoHasntSaidWhoHeIsTakesUpNothingOfWhatAGameHears) {
   auto [now, rooms, id] = Match();
+  EXPECT_TRUE(rooms.Hear("ann", Greeting).refused) << "a host only answers";
   for (auto words : {R"({"msg_id":215})", R"({"msg_id":201,"updateDataOnly":true})", "boo"})
     EXPECT_TRUE(rooms.Hear("bob", words).refused) << words;
   for (auto words : {Greeting, R"({"msg_id":215})"}) EXPECT_FALSE(rooms.Hear("bob", words).refused) << words;
@@ -403,7 +405,7 @@ TEST(Rooms, SilentHostsKeepNobodyFromWhoAnswers) {
   }
   for (auto name : {"ann", "bob"}) sea.rooms.Join(name, sea.rooms.Open(name, "").front().id, "0");
   for (int second = 0; second < 6; second++, sea.now += 1s) {
-    for (auto name : {"ann", "bob"}) sea.rooms.Listener(name, Greeting);
+    for (auto name : {"bob", "ann"}) sea.rooms.Listener(name, Greeting);
     sea.rooms.EndForsaken();
   }
   EXPECT_FALSE(sea.rooms.Of("ann"));
@@ -416,7 +418,7 @@ TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
   auto [now, rooms, id] = Match();
   for (auto words : {Greeting, Choice, Deal}) {
     EXPECT_FALSE(rooms.Plays("ann")) << "before " << words;
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, words);
   }
   EXPECT_TRUE(rooms.Plays("ann"));
   rooms.Lose("ann");
@@ -526,7 +528,7 @@ TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
   TestUmpire::Call(umpire);
   BattleOfTwo battle;
   TestUmpire::Call(nullptr);
-  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
+  for (auto name : {"bob", "ann"}) battle.rooms.Listener(name, Readiness);
   for (auto silence = 0ms; silence < 6100ms; silence += 100ms, battle.now += 100ms) {
     battle.rooms.Listener("ann", R"({"msg_id":215})");
     battle.rooms.EndForsaken();
@@ -544,7 +546,7 @@ TEST(Rooms, BattlesInWhichNobodyTalksAreFollowedBitByBit) {
   TestUmpire::Call(umpire);
   BattleOfTwo battle;
   TestUmpire::Call(nullptr);
-  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
+  for (auto name : {"bob", "ann"}) battle.rooms.Listener(name, Readiness);
   for (auto silence = 0s; silence < 10min; silence += 1s, battle.now += 1s) battle.rooms.EndForsaken();
   battle.rooms.Listener("ann", R"({"msg_id":215})");
   EXPECT_GE(umpire->at, 600);
@@ -566,7 +568,7 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
   for (auto& match : matches) {
     BattleOfTwo battle;
     auto& [now, rooms, winners] = battle;
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, Readiness);
     now += match.after;
     for (int again = 0; again < 2; again++)  // games do when a line was broken
       for (auto [name, result, rings] : {std::tuple("ann", match.ann, 1), {"bob", match.bob, 3}})
@@ -593,7 +595,7 @@ TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
     BattleOfTwo battle;
     auto& [now, rooms, winners] = battle;
     if (match.what != std::string("the fight has yet to begin"))
-      for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
+      for (auto name : {"bob", "ann"}) rooms.Listener(name, Readiness);
     now += 20s;
     auto tell = [&](const char* name, int result) {
       rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(0) + R"(,"result":)" + std::to_string(result) + "}");
@@ -629,14 +631,14 @@ TEST(Rooms, NobodyWaitsForWhatOthersDoAgainAndAgain) {
   auto [now, rooms, id] = Match();
   EXPECT_FALSE(rooms.TakesLong("ann"));
   for (auto words : {Greeting, Choice})
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, words);
   rooms.Listener("ann", Deal);
   EXPECT_TRUE(rooms.TakesLong("bob")) << "a battle may begin";
   rooms.Listener("bob", Deal);
   EXPECT_FALSE(rooms.TakesLong("bob"));
-  for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
+  for (auto name : {"bob", "ann"}) rooms.Listener(name, Readiness);
 
-  for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":215})");
+  for (auto name : {"bob", "ann"}) rooms.Listener(name, R"({"msg_id":215})");
   rooms.Leave("bob");
   EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
   for (int match = 0; match < 10; match++) rooms.Join("AI_ann", rooms.Create({.host = "ann"}).id, "");

@@ -17,8 +17,8 @@ static Side WhoGaveIn(const WatchedMatch& match) {
 
 static Side UpToWhom(const Room& room, bool leaver, Spoilsports::Time now) {
   auto isLate = [&](bool guest) {
-    return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now) ||
-           (!guest && room.match.OwesAnswer(now)) || (room.match.ComesToNothing(now) && room.match.IsAhead(!guest));
+    return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now) || room.match.OwesGreeting(guest, now) ||
+           (room.match.ComesToNothing(now) && room.match.IsAhead(!guest));
   };
   if (room.match.IsOver()) return WhoGaveIn(room.match);
   const bool othersFault = isLate(!leaver);
@@ -56,7 +56,7 @@ void Spoilsports::SeeThemMeet(const Room& room, Time now) {
   CountBoth(room, more(two.one), more(two.other), now);
 }
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
-  CountBoth(room, (room.match.OwesAnswer(now) ? 1 : TurnedAway) - Together, -Together, now);
+  CountBoth(room, (room.match.OwesGreeting(false, now) ? 1 : TurnedAway) - Together, -Together, now);
 }
 
 void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time now) {

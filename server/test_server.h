@@ -44,11 +44,16 @@ public:
   std::unique_ptr<Server> server;
 };
 
-inline void BeginFight(TestPlayer& host, TestPlayer& guest, size_t steps = std::size(UntilTheFight)) {
-  for (const char* words : std::span(UntilTheFight).first(steps)) {
-    for (TestPlayer* player : {&host, &guest}) player->heard.clear(), player->Say(words);
-    EXPECT_TRUE(FramesUntil([&] { return !host.heard.empty() && !guest.heard.empty(); }));
+inline void SayInTurn(TestPlayer& host, TestPlayer& guest, const std::string& words) {  // a host answers his guest
+  for (auto [speaker, listener] : {std::pair(&guest, &host), std::pair(&host, &guest)}) {
+    listener->heard.clear();
+    speaker->Say(words);
+    EXPECT_TRUE(FramesUntil([&, to = listener] { return !to->heard.empty(); }));
   }
+}
+
+inline void BeginFight(TestPlayer& host, TestPlayer& guest, size_t steps = std::size(UntilTheFight)) {
+  for (const char* words : std::span(UntilTheFight).first(steps)) SayInTurn(host, guest, words);
   host.heard.clear(), guest.heard.clear();
 }
 

@@ -209,7 +209,7 @@ bool WatchedMatch::WasPlayedToTheEnd() const {
 }
 
 bool WatchedMatch::HoldsUp(bool guest, Time now) const {
-  if (!greeted[guest] && (guest || greeted[true]) && now - greetingDue > GreetsWithin) return true;
+  if (OwesGreeting(guest, now, GreetsWithin)) return true;
   const auto next = size_t(steps[guest]) + 1;
   const bool mayHaveEnough = played && next <= size_t(Step::Chosen);  // of fighting this one
   if (!IsAhead(!guest) || mayHaveEnough) return false;

@@ -84,8 +84,9 @@ public:
   bool WasPlayedToTheEnd() const;                              // any battle of these two. Nobody has who gives in
   // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
   bool HasGreeted(bool guest) const { return greeted[guest]; }
-  bool OwesAnswer(Time now) const {  // the host, for longer than a slow line takes
-    return greeted[true] && !greeted[false] && now - greetingDue > std::chrono::seconds(2);
+  // For longer than a slow line takes.
+  bool OwesGreeting(bool guest, Time now, std::chrono::seconds longest = std::chrono::seconds(2)) const {
+    return !greeted[guest] && (guest || greeted[true]) && now - greetingDue > longest;
   }
   // Nobody minds: he has waited so long for the other one, or both for nothing.
   bool MayGo(bool guest, Time now, std::chrono::seconds waited = std::chrono::seconds(10)) const {
