@@ -1,5 +1,6 @@
 // A room in which two players meet: who is there, and how far their match is.
 #pragma once
+#include <array>
 #include <chrono>
 #include <string>
 
@@ -22,7 +23,8 @@ struct Room {
   std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;
   Stakes stakes;
-  bool toldEnd = false;                            // against a computer
+  std::array<float, 2> inVain{};  // so much of a meeting in vain this one counts so far, for host and guest
+  bool toldEnd = false;           // against a computer
   std::chrono::steady_clock::time_point offered;   // to guests, the last time
   std::chrono::steady_clock::time_point searches;  // since then the host, perhaps in other rooms, and has met nobody
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of

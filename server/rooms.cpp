@@ -73,7 +73,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
-  players[name].searchedTo = {};
+  for (const std::string& one : {room->host, name}) players[one].searchedTo = {};
   players[room->host].Remember(*room);
   room->lines.Meet(now());
   spoilsports.SeeThemMeet(*room, now());
@@ -312,11 +312,12 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!room.match.HasGreeted(name == room.guest) && !said.Fit(room.version)) {  // nobody's game begins to deal with him
+  const bool guest = name == room.guest, fits = said.Fit(room.version);
+  if (!fits && !room.match.HasGreeted(guest)) {  // nobody's game begins to deal with him
     Unseat(name);
     return {};
   }
-  const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, said);
+  const bool refused = !room.guest.empty() && !(fits && Follow(room, name, said));
   Heard heard{.listener = room.Other(name), .refused = refused, .answer = room.match.TakeAnswer(guest)};
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());

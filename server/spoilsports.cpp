@@ -50,20 +50,23 @@ Spoilsports::Answerable Spoilsports::WhoAnswers(const std::string& one, const st
 
 std::string Spoilsports::Answerable::Both() const { return std::min(one, other) + " " + std::max(one, other); }
 
-void Spoilsports::SeeThemMeet(const Room& room, Time now) {
-  const Answerable two = WhoAnswers(room.host, room.guest);
-  auto more = [&](const std::string& name) { return std::clamp(MostTogether - InVain(name, now), 0.0f, Together); };
-  CountBoth(room, more(two.one), more(two.other), now);
-}
-void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
-  CountBoth(room, (room.match.OwesGreeting(false, now) ? 1 : TurnedAway) - Together, -Together, now);
-}
-
-void Spoilsports::CountBoth(const Room& room, float ofHost, float ofGuest, Time now) {
+void Spoilsports::SeeThemMeet(Room& room, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
   const Answerable two = WhoAnswers(room.host, room.guest);
-  Count(two.one, ofHost, now);
-  Count(two.other, ofGuest, now);
+  auto soFar = [&](const std::string& name) { return std::clamp(MostTogether - InVain(name, now), 0.0f, Together); };
+  room.inVain = {soFar(two.one), soFar(two.other)};
+  Count(two.one, room.inVain[0], now);
+  Count(two.other, room.inVain[1], now);
+}
+
+void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
+  if (room.IsPublic() && room.HoldsTwo()) Settle(room, room.match.OwesGreeting(false, now) ? 1 : TurnedAway, 0, now);
+}
+
+void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now) {
+  const Answerable two = WhoAnswers(room.host, room.guest);
+  Count(two.one, ofHost - room.inVain[0], now);
+  Count(two.other, ofGuest - room.inVain[1], now);
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
@@ -76,11 +79,10 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   const bool costsGems = room.bet > 0 && room.match.FightBegan();  // that is enough
   const Side spoilt = wasPlayed || costsGems ? Side::Nobody : UpToWhom(room, leaver == room.guest, now);
   const float madeUp = wasPlayed ? MadeUpByPlaying : 0;
+  Settle(room, spoilt == Side::Host ? 1 : -madeUp, spoilt == Side::Guest ? 1 : -madeUp, now);
   const Answerable two = WhoAnswers(room.host, room.guest);
-  for (const Side side : {Side::Host, Side::Guest}) {
-    Count(side == Side::Host ? two.one : two.other, (side == spoilt ? 1 : -madeUp) - Together, now);
+  for (const Side side : {Side::Host, Side::Guest})
     if ((wasPlayed || side == spoilt) && !two.areNeighbours) players[room.Name(side)].playsToTheEnd = wasPlayed;
-  }
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 

@@ -32,7 +32,7 @@ public:
   void Arrive(const std::string& player, const std::string& network) { players[player].network = network; }
   void Forget(const std::string& player) { players.erase(player); }
 
-  void SeeThemMeet(const Room& room, Time now);
+  void SeeThemMeet(Room& room, Time now);
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
@@ -60,7 +60,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
-  void CountBoth(const Room& room, float ofHost, float ofGuest, Time now);
+  void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;
   std::unordered_map<std::string, Record> records;  // of players, networks, and two of them towards each other

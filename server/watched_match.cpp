@@ -43,7 +43,8 @@ bool PlayersWords::SayWho() const {
 }
 
 bool PlayersWords::Fit(const std::string& version) const {
-  return !SayWho() || ReadVersion(message->As<Msg_Looks>().version) == ReadVersion(version);
+  if (!message || message->Id() != MsgType_PlayerData) return true;
+  return ReadVersion(message->As<Msg_Looks>().version) == ReadVersion(version);
 }
 
 bool PlayersWords::SayReady() const {
