@@ -144,8 +144,7 @@ TEST_F(ServerTest, OthersKnowNobodysAccountNameOrPrivateNumber) {
   ASSERT_EQ(found.size(), 1u);
   EXPECT_EQ(bob->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"4711"})")["code"], 409);
   EXPECT_EQ(bob->Join(found[0])["code"], 0);
-  ann->Say(Greeting);
-  EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
+  SayInTurn(*ann, *bob, Greeting);
   EXPECT_EQ((found.dump() + bob->heard.at(0)).find("ann@sea"), std::string::npos);
   for (std::string way : {"looks for", "opens"}) {
     auto thief = NewPlayer("who " + way);

@@ -169,9 +169,11 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
     for (size_t i = 0; i < looked; i++)
       if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
   }
-  std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);
-  if (const auto asks = players.find(name); asks != players.end() && asks->second.room)
-    if (const Room& own = **asks->second.room; !own.met) told.push_back(&own);
+  const auto asks = players.find(name);
+  const Room* own = asks != players.end() && asks->second.room ? &**asks->second.room : nullptr;
+  const bool isExpecting = own && own->host == name && own->met && own->HoldsTwo() && !own->match.HasGreeted(true);
+  if (!isExpecting) std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);
+  if (own && (!own->met || isExpecting)) told.push_back(own);  // he waits there, and doesn't know yet of who has come
   std::ranges::sort(told, {}, &Room::order);
   std::vector<Room> open;
   for (const Room* room : told) open.push_back(*room);
