@@ -99,7 +99,7 @@ void MVC_Multiplayer_Manager_Base::OnEnable() {
   if (selectPanel) Listen(selectPanel->OnCharacterChanged, &MVC_Multiplayer_Manager_Base::OnLocalPlayerSelected);
   Listen(Model_Events::Instance().OnMessageReceived, &MVC_Multiplayer_Manager_Base::OnMessageReceived);
   Listen(Model_Events::Instance().OnGameResult, &MVC_Multiplayer_Manager_Base::OnGameResult);
-  Listen(NFUser::current().OnNobodyHears, &MVC_Multiplayer_Manager_Base::OnNobodyHears);
+  Listen(NFUser::current().OnRoomEnded, &MVC_Multiplayer_Manager_Base::OnRoomEnded);
   Listen(appNotices->paused, &MVC_Multiplayer_Manager_Base::OnPaused);
   Listen(appNotices->resumed, &MVC_Multiplayer_Manager_Base::OnResumed);
 }
@@ -185,7 +185,7 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
 }
 
 // They have left, and the server says so at once; who only has no line is waited for.
-void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
+void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   // A room for gems also ends when a stake can't be paid: then that is what both are told.
   const bool paying = Character_GlobalInfo::PlaysForGems() && state == State_Game && WaitsForBattle();
   if (!ConnectionStarted || IsBotMatch() || shuttingDown || paying) return;

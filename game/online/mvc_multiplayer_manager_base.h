@@ -87,7 +87,7 @@ public:
   virtual void OnCreatePrivateRoom(const std::string&) {}
   virtual void PrepareBot() {}  // the search for a public match has begun
   virtual bool ComputerIsNext() const { return false; }
-  virtual void OnNobodyHere() {}  // of any skill
+  virtual void OnNobodyFound() {}  // though anybody would do
 
   void OnCreate() override;
   void OnStart() override;
@@ -114,7 +114,7 @@ private:
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
   void AskWhetherGone();  // the server, which hears him sooner
-  void OnNobodyHears();
+  void OnRoomEnded();
   void WatchChoice();
   bool WaitsForBattle() const;
   bool HoldsUpBattle() const;

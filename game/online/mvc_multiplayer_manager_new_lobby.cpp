@@ -155,7 +155,7 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
-void MVC_Multiplayer_Manager_NewLobby::OnNobodyHere() {
+void MVC_Multiplayer_Manager_NewLobby::OnNobodyFound() {
   if (isInHurry) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, secondsToComputer);
 }
 

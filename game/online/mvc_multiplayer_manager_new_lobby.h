@@ -28,7 +28,7 @@ public:
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
-  void OnNobodyHere() override;
+  void OnNobodyFound() override;
   bool ComputerIsNext() const override;  // time is up, and who was met let no match begin
 
   void OnCreate() override;

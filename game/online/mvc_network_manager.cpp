@@ -247,7 +247,7 @@ void MVCNetworkManager::OnFrame() {
     Flow().PrintState(LanguageManager::GetTextFormat("LK.Lobby.Answer", {std::to_string(secondsLeft)}), true);
 }
 
-void MVCNetworkManager::OnEnable() { Listen(NFUser::current().OnNobodyHears, &MVCNetworkManager::OnRoomEnded); }
+void MVCNetworkManager::OnEnable() { Listen(NFUser::current().OnRoomEnded, &MVCNetworkManager::OnRoomEnded); }
 
 void MVCNetworkManager::OnRoomEnded() {
   if (joinMatchTimeout > 0) OnHostSilent();
@@ -349,7 +349,7 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
   // Two who begin to look at the same moment both open a room: the later one goes over.
   if (!takesAnybody) rooms.erase(own, rooms.end());
   if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);
-  else if (takesAnybody) Flow().OnNobodyHere();
+  else if (takesAnybody) Flow().OnNobodyFound();
 }
 
 // The line was away for too long, or who joined was gone before they said a word.

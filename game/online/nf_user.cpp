@@ -191,7 +191,7 @@ void NFUser::StartTCP() {
     else RenewSession();
   });
   net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_REPLACED, [this] { OnReplaced(); });
-  net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_UNKOWN_ERROR, [this] { OnNobodyHears.Raise(); });
+  net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_UNKOWN_ERROR, [this] { OnRoomEnded.Raise(); });
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
     NFMsg::ReqAckPlayerChat chat;
     OpenEnvelope(body, chat);
