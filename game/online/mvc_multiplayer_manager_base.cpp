@@ -109,6 +109,7 @@ void MVC_Multiplayer_Manager_Base::OnDestroy() { Character_GlobalInfo::onlineOpp
 void MVC_Multiplayer_Manager_Base::OnFrame() {
   KeepGoing();
   NFUser::current().StartTCP();
+  phaseTime += now.delta;
   WatchOpponent();
   WatchChoice();
   RefreshCharacterData();
@@ -173,13 +174,18 @@ bool MVC_Multiplayer_Manager_Base::HoldsUpBattle() const {
   return phaseTime > longest && WaitsForBattle();
 }
 
-void MVC_Multiplayer_Manager_Base::WatchOpponent() {
-  phaseTime += now.delta;
-  if (!ConnectionStarted || IsBotMatch()) return;
-  const bool gone = opponentWatch.IsGone(now.delta, NFUser::current().isTCPConnected());
-  if ((!gone && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
+// Both have to agree on the end of a match. Of one who is gone nobody waits for that: what was seen here counts.
+static void InsistOnEnd() {
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
-  if (!MatchIsOver()) return gone && !HoldsUpBattle() ? AskWhetherGone() : EndWithoutOpponent();
+}
+
+void MVC_Multiplayer_Manager_Base::WatchOpponent() {
+  if (!ConnectionStarted || IsBotMatch()) return;
+  const bool isGone = opponentWatch.IsGone(now.delta, NFUser::current().isTCPConnected());
+  const bool holdsUp = HoldsUpBattle();
+  if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
+  InsistOnEnd();
+  if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
@@ -189,7 +195,7 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   // A room for gems also ends when a stake can't be paid: then that is what both are told.
   const bool paying = Character_GlobalInfo::PlaysForGems() && state == State_Game && WaitsForBattle();
   if (!ConnectionStarted || IsBotMatch() || shuttingDown || paying) return;
-  if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
+  InsistOnEnd();
   if (MatchIsOver()) return;                                   // the page of results deals with it
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
   CountSpoiledMatch();
