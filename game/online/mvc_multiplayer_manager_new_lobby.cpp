@@ -144,50 +144,52 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 
 // ---- Nobody came
 
-static constexpr float secondsToComputer = 0.5f;  // when it came to nothing with who was here
+// A search counts down to the computer. This many seconds before:
+static constexpr float hurryHelpsFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
+static constexpr float anybodyWillDoFrom = 7;  // of whatever skill
+static constexpr float hurryLeaves = 2;        // to meet them
+static constexpr float computerIsNextFrom = 0.5f;
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   constexpr int enough = 2;
   if (matchesSpoiled >= enough) {
     matchesSpoiled = 0;
-    waitingForPublicMatch_Timeout = secondsToComputer;
+    waitingForPublicMatch_Timeout = computerIsNextFrom;
   }
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyFound() {
-  if (isInHurry) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, secondsToComputer);
+  if (isInHurry) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, computerIsNextFrom);
 }
 
 bool MVC_Multiplayer_Manager_NewLobby::ComputerIsNext() const {
-  return waitingForPublicMatch_Timeout > 0 && waitingForPublicMatch_Timeout <= secondsToComputer;
+  return waitingForPublicMatch_Timeout > 0 && waitingForPublicMatch_Timeout <= computerIsNextFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
   if (!StartAutoPlayGame(m_skillType == AllSkill)) waitingForPublicMatch_Timeout = 0;  // it may still count
 }
 
+// Not at once: whoever else searches has to look around first.
 bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
-  constexpr float forPeople = 4;  // whoever else searches has looked around by then
   const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->joinMatchTimeout > 0;
   const float left = waitingForPublicMatch_Timeout;
-  return !isMeeting && !isShuttingDown() && left > 0 && left <= PublicMatchTimeout_UseBot - forPeople;
+  return !isMeeting && !isShuttingDown() && left > 0 && left <= hurryHelpsFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
-  waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
-  constexpr float anybodyWillDo = 7, secondsToMeetThem = 2;
+  float& left = *waitingForPublicMatch_Timeout;
+  left -= now.delta;
   const bool hurries = isInHurry && HurryHelps();
-  if (!looksForAnybody && (hurries || waitingForPublicMatch_Timeout <= anybodyWillDo)) {
+  if (!looksForAnybody && (hurries || left <= anybodyWillDoFrom)) {
     looksForAnybody = true;
     MVCNetworkManager::Instance()->LookForAnybody();
   }
-  if (hurries) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, secondsToMeetThem);
-  if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup)
-    waitingForPublicMatch_Timeout = 0;
-  else if (ConnectionStarted)
-    waitingForPublicMatch_Timeout = std::max(*waitingForPublicMatch_Timeout, secondsToComputer);
-  else if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
+  if (hurries) left = std::min(left, hurryLeaves);
+  if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup) left = 0;
+  else if (ConnectionStarted) left = std::max(left, computerIsNextFrom);  // should it come to nothing with them
+  else if (left <= 0) MeetComputer();
 }
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
