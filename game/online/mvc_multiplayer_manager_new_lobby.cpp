@@ -221,19 +221,25 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   return info;
 }
 
-// The next computer of the round takes the place, and looks like anybody else.
-void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
+// This device remembers whom it has met of the round.
+static std::optional<Model::MVC_Bot_Profile> NextComputer(Model::MatchRandom& random) {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
   try {
     queue = FromJson<Model::BotNameStore>(Preferences::Current().Text(queueKey)).value_or(queue);
   } catch (const std::exception&) {}  // a new round
-  Model::MatchRandom random(Random(1, 1 << 30));
-  BotProfile = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::ToNetworkUserInfo().win, queue, random);
-  if (!*BotProfile) return LogError("There is no computer to play online with");
+  auto next = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::ToNetworkUserInfo().win, queue, random);
+  if (!next) return {};
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
+  return next;
+}
 
+// It takes the place, and looks like anybody else.
+void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
+  Model::MatchRandom random(Random(1, 1 << 30));
+  BotProfile = NextComputer(random);
+  if (!*BotProfile) return LogError("There is no computer to play online with");
   Cancel(&MVC_Multiplayer_Manager_Base::LookBySelf);  // a lobby that opened again just now
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
   MVCNetworkManager::Instance()->SeatComputer();
