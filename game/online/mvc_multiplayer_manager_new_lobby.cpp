@@ -173,7 +173,7 @@ void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
 
 // Not at once: whoever else searches has to look around first.
 bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
-  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->joinMatchTimeout > 0;
+  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->AwaitsHost();
   const float left = waitingForPublicMatch_Timeout;
   return !isMeeting && !isShuttingDown() && left > 0 && left <= hurryHelpsFrom;
 }

@@ -167,7 +167,7 @@ void MVCNetworkManager::LeaveRooms() {
 }
 
 bool MVCNetworkManager::Hosts() const {
-  return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && joinMatchTimeout <= 0;
+  return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && !AwaitsHost();
 }
 
 static void Seat(std::function<void()> onRefused) {
@@ -234,15 +234,15 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
 
 // Says who is here until the host has heard it: their line may be down for a moment.
 void MVCNetworkManager::Knock() {
-  if (joinMatchTimeout <= 0) return Cancel(&MVCNetworkManager::Knock);
+  if (!AwaitsHost()) return Cancel(&MVCNetworkManager::Knock);
   Controller_Network_NF::Instance()->SendPlayerData(false);
 }
 
 void MVCNetworkManager::OnFrame() {
-  if (joinMatchTimeout <= 0) return;
+  if (!AwaitsHost()) return;
   const int secondsLeft = int(joinMatchTimeout);
   joinMatchTimeout -= now.delta;
-  if (joinMatchTimeout <= 0) return OnHostSilent();
+  if (!AwaitsHost()) return OnHostSilent();
   if (secondsLeft != int(joinMatchTimeout))
     Flow().PrintState(LanguageManager::GetTextFormat("LK.Lobby.Answer", {std::to_string(secondsLeft)}), true);
 }
@@ -250,7 +250,7 @@ void MVCNetworkManager::OnFrame() {
 void MVCNetworkManager::OnEnable() { Listen(NFUser::current().OnRoomEnded, &MVCNetworkManager::OnRoomEnded); }
 
 void MVCNetworkManager::OnRoomEnded() {
-  if (joinMatchTimeout > 0) OnHostSilent();
+  if (AwaitsHost()) OnHostSilent();
 }
 
 void MVCNetworkManager::OnHostSilent() {

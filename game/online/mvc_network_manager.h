@@ -17,12 +17,13 @@ public:
   static MVCNetworkManager* Instance();                               // null outside the lobby
   static inline Global<Event<bool>> OnMatchButtonInteractableChange;  // false: a search has begun
 
-  float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: nobody waits
+  float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: he needn't
   float hostMatchTimeout = 0;           // of a lobby that asks its player whether to go on; 0: it never does
   std::string HostPrivateMatchVOSKPin;  // a league match: both players bring this one
   bool HostPrivateMatchVOSK = false;
 
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
+  bool AwaitsHost() const { return joinMatchTimeout > 0; }
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
   void LookForAnybody();     // of whatever skill, before a computer comes
