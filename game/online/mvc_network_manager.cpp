@@ -82,33 +82,34 @@ static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_
 
 void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   if (!StillWaits()) return;
-  if (!answer.success()) {
-    DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
-    LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
-    Flow().ShutdownNetwork();
-    autoplayStarted = false;
-    return;
-  }
-  LogInfo("Room count: " + std::to_string(answer.roomlist.size()));
+  if (!answer.success()) return OnNoList(answer);
+  const auto& rooms = answer.roomlist;
+  LogInfo("Room count: " + std::to_string(rooms.size()));
   if (!NFUser::current().isTCPConnected()) return AwaitLink();
-  if (HostPrivateMatchVOSK || hostPrivateMatch) {
-    autoplayStarted = false;
-    return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom(answer.roomlist) : StartHostPrivateRoom(answer.roomlist);
-  }
-  if (auto room = FindBestFitRoom(answer.roomlist, OwnWish())) {
+  autoplayStarted = false;
+  if (hostPrivateMatch) return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom(rooms) : StartHostPrivateRoom(rooms);
+  if (auto room = FindBestFitRoom(rooms, OwnWish())) {
     LogInfo("Best Room: " + ToJson(*room));
-    JoinNFRoom(*room);
-    autoplayStarted = false;
-  } else if (JoinPrivateMatch()) {
-    const bool isThere = TakenPins(answer.roomlist).contains(PrivateMatchPin);  // but in a game with other rules
-    DialogManager::Show("LK.Error", isThere ? "LK.Lobby.OtherVersion" : "LK.Lobby.RoomPinIncorrect",
-                        "LK.MenuTitle.Ads.Error.Close");
-    DialogManager::HideLoading();
-    OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
-    autoplayStarted = false;
-  } else {  // the search goes on while the room waits
-    TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
+    return JoinNFRoom(*room);
   }
+  if (JoinPrivateMatch()) return OnNoSuchNumber(rooms);
+  autoplayStarted = true;  // the search goes on while the room waits
+  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
+}
+
+void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
+  autoplayStarted = false;
+  DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
+  LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
+  Flow().ShutdownNetwork();
+}
+
+void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
+  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);  // but in a game with other rules
+  DialogManager::Show("LK.Error", isThere ? "LK.Lobby.OtherVersion" : "LK.Lobby.RoomPinIncorrect",
+                      "LK.MenuTitle.Ads.Error.Close");
+  DialogManager::HideLoading();
+  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
 }
 
 // Without the game link nobody can be met, though web calls come through.
@@ -282,13 +283,9 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
 
 void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms) {
   const std::string pin = HostPrivateMatchVOSKPin;
-  for (auto& room : rooms) {
-    auto about = TryGetExtraData(room);
-    if (!about || about->PrivateRoomPin.empty() || about->PrivateRoomPin != pin) continue;
-    HostPrivateMatchVOSK = false;  // the opponent was here first
-    return StartAutoPlayGame(false, false, pin);
-  }
-  TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
+  if (!TakenPins(rooms).contains(pin)) return TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
+  HostPrivateMatchVOSK = false;  // the opponent was here first
+  StartAutoPlayGame(false, false, pin);
 }
 
 void MVCNetworkManager::CreatePublicRoom() {
@@ -345,7 +342,7 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
     return ended ? OpenAgain(rooms) : void();
   }
   looksWithoutRoom = 0;
-  if (hostPrivateMatch || HostPrivateMatchVOSK) return;
+  if (hostPrivateMatch) return;
   // Two who begin to look at the same moment both open a room: the later one goes over.
   if (!takesAnybody) rooms.erase(own, rooms.end());
   if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);

@@ -50,6 +50,8 @@ private:
   bool Hosts() const;  // in a room of one's own
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
+  void OnNoList(const NFResponseRoomList& answer);
+  void OnNoSuchNumber(const std::vector<NFRoom>& rooms);
   void AwaitLink();
   void JoinNFRoom(const NFRoom& room);
   void SeatInNewRoom();
