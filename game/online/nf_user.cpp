@@ -28,7 +28,7 @@ namespace {
 constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
 constexpr float secondsBetweenResults = 3;
 constexpr double secondsBetweenRenewals = 3;
-constexpr char Mark = '/';  // between a result's code, the room it is for, and the stake that was played for
+constexpr char Mark = '/';  // between a result's code and the room it is for
 
 void Run(const NFUser::Step& step) {
   if (!step) return;
@@ -179,8 +179,12 @@ void NFUser::StartTCP() {
   if (!NFServerTime::isServerTimeActive() && client.isLogin()) UpdateServerTime();
   bool underWay = net && net->mxClient && net->mxClient->GetState() != NFTCPClientState::Disconnected;
   if (underWay || !client.isLogin() || !server || now.real < nextConnect) return;
-  if (!net) net = std::make_unique<NFNet>();
   nextConnect = now.real + secondsBetweenConnects;
+  Connect();
+}
+
+void NFUser::Connect() {
+  if (!net) net = std::make_unique<NFNet>();
   LogInfo("Starting TCP... " + server->IP + " " + std::to_string(server->TCPPort));
   NFUserNetUpdater::Add(net.get(), [this](auto state, auto before) { OnTCPStateChanged(state, before); });
   net->StartConnect(server->IP, server->TCPPort);

@@ -86,6 +86,7 @@ public:
 private:
   explicit NFUser(const char* debugUserId) : debugUserId(debugUserId) {}
   void OnLogin();
+  void Connect();
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
   void EndLink();       // the server's clock goes on
