@@ -81,22 +81,21 @@ ANSWER(FirebaseDB_Cache::sessionEnded, [] { PlayerSession::Set(PlayerSession::St
 ANSWER(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
 
 const GameServerInfo* NFUser::Server() const {
-  if (!server) LogError("Server Must Be Set before using NF User.");
-  return server ? &*server : nullptr;
+  if (!client.server) LogError("Server Must Be Set before using NF User.");
+  return client.server ? &*client.server : nullptr;
 }
 
 void NFUser::SetupServer(const std::string& serverId) {
   auto found = GameServerManager::Get(serverId);
   if (found) return SetupServer(*found);
-  server.reset();
   LogoutUser();
+  client.server.reset();
 }
 
 void NFUser::SetupServer(const GameServerInfo& chosen) {
-  server = chosen;
   LogoutUser();
-  client.server = server;
-  LogInfo("Set Server to " + server->id);
+  client.server = chosen;
+  LogInfo("Set Server to " + chosen.id);
 }
 
 void NFUser::LogoutUser() {
@@ -178,16 +177,17 @@ void NFUser::StartTCP() {
   }
   if (!NFServerTime::isServerTimeActive() && client.isLogin()) UpdateServerTime();
   bool underWay = net && net->mxClient && net->mxClient->GetState() != NFTCPClientState::Disconnected;
-  if (underWay || !client.isLogin() || !server || now.real < nextConnect) return;
+  if (underWay || !client.isLogin() || now.real < nextConnect) return;
   nextConnect = now.real + secondsBetweenConnects;
   Connect();
 }
 
 void NFUser::Connect() {
   if (!net) net = std::make_unique<NFNet>();
-  LogInfo("Starting TCP... " + server->IP + " " + std::to_string(server->TCPPort));
+  const GameServerInfo& server = *client.server;
+  LogInfo("Starting TCP... " + server.IP + " " + std::to_string(server.TCPPort));
   NFUserNetUpdater::Add(net.get(), [this](auto state, auto before) { OnTCPStateChanged(state, before); });
-  net->StartConnect(server->IP, server->TCPPort);
+  net->StartConnect(server.IP, server.TCPPort);
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CONNECT_KEY, [this](const std::string& body) {
     NFMsg::AckEventResult result;
     OpenEnvelope(body, result);

@@ -105,7 +105,6 @@ private:
   static void QuitGameToLobbyAndShowError();
 
   const char* debugUserId;
-  std::optional<GameServerInfo> server;
   NFClientUser client;
   std::unique_ptr<NFNet> net;
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
