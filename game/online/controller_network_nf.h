@@ -47,6 +47,7 @@ private:
     std::string text;
     UmpiresWord umpire;
   };
+  void HearOpponent();
   void Process(const Received& message);
   void TakePlayerData(Msg_PlayerData message);
   void TakePlayerState(const PlayerStateData& data);
@@ -57,7 +58,10 @@ private:
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
   void TellFirstBubbles(int loaded, int spare);
+  void TakeFirstBubbles(std::optional<Model::PeerAction> dealt);
+  void OnLineIsBack();
   void SayAgain();
+  void BeatHeart();
   void ApplyEarly();
 
   // What happens in the battle here
