@@ -8,7 +8,7 @@
 #include "game/online/partner_lobbies.h"
 
 static Global<Ref<ActiveCanvasController>> instance;
-static auto& IsGemLobby() { return Character_GlobalInfo::isCryptoZORPMode.value; }
+static bool IsGemLobby() { return Character_GlobalInfo::isCryptoZORPMode; }
 static bool isCryptoMode() { return ZORPClientUser::Exists() || IsGemLobby(); }
 
 ActiveCanvasController* ActiveCanvasController::Instance() { return instance.value.Get(); }
@@ -27,7 +27,8 @@ void ActiveCanvasController::OnStart() {
 void ActiveCanvasController::OnDestroy() { Model::PlayerBuff::enable = true; }
 
 static void OpenAnew(bool forGems) {
-  IsGemLobby() = ActiveCanvasController::isCryptoPublicLobby = forGems;
+  Character_GlobalInfo::isCryptoZORPMode = forGems;
+  ActiveCanvasController::isCryptoPublicLobby = forGems;
   AsyncSceneLoader::Load("NetworkLobbyNew");
 }
 void ActiveCanvasController::EnterGems() { OpenAnew(true); }
