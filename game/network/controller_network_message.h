@@ -1,4 +1,6 @@
-// What two online players ask and answer each other around a match. Sent as numbers.
+// What two online players ask and answer each other around a match. Sent as numbers. The two lobbies speak apart: after
+// a match the quick one asks and accepts, with the same fighters or others, and in the internet lobby both say yes or
+// no (NEW_). The quick one (RematchPanel) speaks both, as the opponent may stand in the other.
 #pragma once
 #include "engine/core/names.h"
 

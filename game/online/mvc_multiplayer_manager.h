@@ -1,6 +1,6 @@
-// The quick lobby: it only looks for an opponent, and shows their record when there is one. Both choose with arrows
-// until the clock takes whom they look at, and the page at the end of the battle offers the next one. While nobody
-// comes, both sides can play on this device.
+// The quick lobby, NetworkLobbyDuel: it only looks for an opponent, and shows their record when there is one. Both
+// choose with arrows until the clock takes whom they look at, and the page at the end of the battle offers the next
+// one. While nobody comes, both sides can play on this device.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"

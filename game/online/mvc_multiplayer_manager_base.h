@@ -1,5 +1,10 @@
 // The course of an online match: lobby, choice of fighters, battle, results, and again. Each phase is a child of the
-// lobby's scene. Watches over the connection, and ends what can't go on; the lobby's screens derive from it.
+// lobby's scene. Watches over the connection, and ends what can't go on. There are two lobbies, a class each: the
+// internet lobby with the hub (NetworkLobbyNew) and the quick one (NetworkLobbyDuel).
+//
+// Read on in the order in which two players meet: MVCNetworkManager finds a room, Controller_Network_NF is the line
+// between both, PlayerState what they have settled, online_occasion.cpp the battle's side of it, BrokenMatch who pays
+// for one that broke off.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/calendar.h"
@@ -40,7 +45,7 @@ public:
   static bool IsBotMatch();                          // a computer plays in place of a person
   static inline Global<bool> IsOfflineGame{false};   // both sides play here, without the network
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
-  static inline Global<bool> FightsOn{false};        // and its player is ready with the last fighter for whoever is met
+  static inline Global<bool> FightsOn{false};        // after AGAIN: and takes the last fighter without a question
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
 
@@ -73,8 +78,8 @@ public:
   void StartLocalGame();  // nobody came
   void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
-  void StopSearch();  // and shows the page from which it began
-  void BackToLobby();
+  void StopSearch();   // and shows the page from which it began
+  void BackToLobby();  // gives up search, room and opponent; whoever calls it leads on
   void PrintState(const std::string& text, bool showLog);
 
   // The choice of fighters

@@ -1,5 +1,5 @@
-// The internet lobby: looks for public matches, or brings friends together by a number, and leads from phase to phase.
-// A host of a public match whom nobody joins meets a computer, which is shown as a player.
+// The internet lobby, NetworkLobbyNew: looks for public matches, or brings friends together by a number, and leads from
+// phase to phase. A host of a public match whom nobody joins meets a computer, which is shown as a player.
 #pragma once
 #include "engine/ui/text_field.h"
 #include "game/online/challenging_accept_canvas.h"
