@@ -401,26 +401,13 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
     HideResults();
     for (Node* battle : game->Children()) DestroyNow(battle);  // before the next one is built
   }
-  if (next == State_CharacterSelect || next == State_Rematch) {
-    GameResult = Model::GameResult::NA;
-    HasClickedYes = false;
-    OtherPlayerHasClickedYes = false;
-    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
-  }
+  if (next == State_CharacterSelect || next == State_Rematch) ForgetResult();
   if (next == State_Rematch) {
     Controller_Network_NF::RemotePlayer->SetState(NetworkState::CHARACTERSELECT_START);  // no longer in the last battle
     Start(RematchAtOnce());
     return;
   }
-  if (next == State_CharacterSelect) {
-    GameAudio::SwitchMusic(music.Get(), 0, 0);
-    if (selectPanel) {
-      selectPanel->standsFirst = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-      selectPanel->fightsOn = FightsOn;
-    }
-    Player1Locked = false;
-    Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
-  }
+  if (next == State_CharacterSelect) PrepareChoice();
   const std::pair<MVC_Multiplayer_States, Node*> phases[] = {{State_Lobby, lobby.Get()},
                                                              {State_CharacterSelect, characterSelect.Get()},
                                                              {State_Game, game.Get()},
@@ -441,6 +428,23 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
     own.SetState(NetworkState::CHARACTERSELECT_START);
   }
   if (next == State_PostMatch) ShowResults();
+}
+
+void MVC_Multiplayer_Manager_Base::ForgetResult() {
+  GameResult = Model::GameResult::NA;
+  HasClickedYes = false;
+  OtherPlayerHasClickedYes = false;
+  OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
+}
+
+void MVC_Multiplayer_Manager_Base::PrepareChoice() {
+  GameAudio::SwitchMusic(music.Get(), 0, 0);
+  if (selectPanel) {
+    selectPanel->standsFirst = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+    selectPanel->fightsOn = FightsOn;
+  }
+  Player1Locked = false;
+  Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
 }
 
 void MVC_Multiplayer_Manager_Base::BuildBattle() {

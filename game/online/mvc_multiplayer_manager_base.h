@@ -110,6 +110,8 @@ protected:
 
 private:
   void ShowState(MVC_Multiplayer_States next);
+  void ForgetResult();
+  void PrepareChoice();
   void BuildBattle();
   Routine RematchAtOnce();
   void ShutVSGateAndStartGame();
