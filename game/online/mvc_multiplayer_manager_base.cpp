@@ -257,16 +257,17 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
   ShutdownNetwork();
 }
 
-static bool HasGivenIn(const Model::Model_Core& battle, Model::GameResult result) {  // the other one
-  constexpr float nobodyWinsSooner = 15;                                             // seconds
-  constexpr int few = 5;
+// No victory comes so soon, nor over somebody who has so many bubbles left, unless time is up.
+static bool OpponentGaveIn(const Model::Model_Core& battle, Model::GameResult result) {
+  constexpr float soon = 15;  // seconds
+  constexpr int many = 6;
   if (!Model::IsWinOfPlayer1(result)) return false;
-  return battle.GameTime < nobodyWinsSooner || (!Model::IsTimeout(result) && battle.Player2.BubbleCount() > few);
+  return battle.GameTime < soon || (!Model::IsTimeout(result) && battle.Player2.BubbleCount() >= many);
 }
 
 void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool afterFinished) {
   if (afterFinished) return;
-  if (auto battle = CurrentMatch(); battle && HasGivenIn(*battle, result)) CountSpoiledMatch();
+  if (auto battle = CurrentMatch(); battle && OpponentGaveIn(*battle, result)) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
   SetMatchState(MatchState_NA);

@@ -56,7 +56,8 @@ public:
   static std::string GetAIAccount(const std::string& accountName) { return "AI_" + accountName; }
   static std::string GetAIPassword();  // the server gave it with the player's login
 
-  // One of the last two is called, once. An unknown account is made when `createIfMissing`.
+  // An unknown account is made when `createIfMissing`. `onStepDone`: there is an answer. `onSuccess` or `onFail`
+  // follows, unless the player keeps a match that runs at another device; with `endsMatch` nobody asks.
   void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
                      Step onSuccess, OnFail onFail = {}, bool endsMatch = false);
   void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
