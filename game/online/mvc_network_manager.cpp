@@ -25,7 +25,7 @@ MVCNetworkManager* MVCNetworkManager::Instance() { return OfScene<MVCNetworkMana
 static MVC_Multiplayer_Manager_Base& Flow() { return *MVC_Multiplayer_Manager_Base::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
 // Not once the player has left it, or plays on this device.
-static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
+static bool StillOpen(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
 static std::string OwnGame() { return VersionText::GetVersionString(""); }
 
@@ -73,7 +73,7 @@ void MVCNetworkManager::SearchRooms() {
   Flow().PrintState("LK.Lobby.StatusMsg3", true);
   Client().ListRoom(
       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-        if (Looks(self)) self->OnRooms(answer);
+        if (StillOpen(self)) self->OnRooms(answer);
       },
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
@@ -157,7 +157,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
 void MVCNetworkManager::TryDeleteRoomThenAction(std::function<void()> action) {
   if (!Client().currentRoom) return action();
   Client().DeleteRoom([self = Ref<MVCNetworkManager>(this), action](const IResponse&) {
-    if (Looks(self)) action();
+    if (StillOpen(self)) action();
   });
   if (NFUser::AIUser().clientUser().currentRoom) NFUser::AIUser().clientUser().DeleteRoom();
 }
@@ -194,7 +194,7 @@ void MVCNetworkManager::SeatInNewRoom() {
   constexpr int withKey = 1;  // no searcher is to come into it
   Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
                       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoom& answer) {
-                        if (answer.success()) Looks(self) ? Seat([] {}) : LeaveRooms();
+                        if (answer.success()) StillOpen(self) ? Seat([] {}) : LeaveRooms();
                       });
 }
 
@@ -204,7 +204,7 @@ void MVCNetworkManager::SeatInNewRoom() {
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
   const int id = ZORPUser::current().id();
   Client().JoinRoom(room.room, false, id, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
-    if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
+    if (!StillOpen(self)) return answer.success() ? LeaveRooms() : void();
     if (answer.success()) self->OnRoomJoined();
     else self->OnJoinRefused(room, answer);
   });
@@ -227,7 +227,8 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
     return Fail("LK.JoinRoomFail");
   }
   refusedRooms.insert(room.room);
-  if (IsDue(&MVCNetworkManager::WatchRoom) || !StillWaits()) return;
+  const bool hostsMeanwhile = IsDue(&MVCNetworkManager::WatchRoom);
+  if (hostsMeanwhile || !StillWaits()) return;
   constexpr size_t most = 2;
   if (refusedRooms.size() < most) return SearchRooms();
   TryDeleteRoomThenAction([this] { CreatePublicRoom(); });  // rather than run after rooms that are gone
@@ -308,7 +309,7 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
-    if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
+    if (!StillOpen(self)) return answer.success() ? LeaveRooms() : void();
     constexpr int numberTaken = 409;
     if (answer.code == numberTaken && self->HostPrivateMatchVOSK)
       return self->SearchRooms();  // the opponent was quicker
@@ -331,7 +332,7 @@ void MVCNetworkManager::LookForAnybody() {
 void MVCNetworkManager::WatchRoom() {
   if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
   Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-    if (Looks(self) && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
+    if (StillOpen(self) && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
   });
 }
 

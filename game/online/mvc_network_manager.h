@@ -71,7 +71,10 @@ private:
   void CreateRoom(const RoomExtraData& about);
   void TryDeleteRoomThenAction(std::function<void()> action);
 
-  bool autoplayStarted = false, hostPrivateMatch = false, AnySkill = false, takesAnybody = false;
+  bool autoplayStarted = false;  // a search runs, or its public room waits
+  bool hostPrivateMatch = false;
+  bool AnySkill = false;      // opponents of any skill will do
+  bool takesAnybody = false;  // and the player goes over to whoever waits: a computer is next
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
