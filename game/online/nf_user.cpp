@@ -305,9 +305,8 @@ void NFUser::PostResult(const std::string& user, const std::string& result, int 
     }
     if (heard || triesLeft <= 0) return LogWarning(LanguageManager::GetText("LK.PostGameFail") + " " + ToJson(answer));
     LogWarning(std::string(debugUserId) + " RetryPostGameResult: " + std::to_string(triesLeft - 1) + " left");
-    std::weak_ptr self = this == player.value.get() ? player.value : computer.value;
     MainThreadDispatcher::Invoke(
-        [=] {
+        [=, self = weak_from_this()] {
           if (auto account = self.lock()) account->PostResult(user, result, triesLeft - 1, true, onSuccess);
         },
         secondsBetweenResults);

@@ -15,7 +15,7 @@
 
 class ZORPClientUser;
 
-class NFUser {
+class NFUser : public std::enable_shared_from_this<NFUser> {
 public:
   struct UserInfo {  // what the sign-in screens fill in
     static constexpr const char* ACCOUNT_TYPE_EMAIL = "Email";

@@ -141,9 +141,8 @@ void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
     LogError(says);
     QuitGameToLobbyAndShowError();
   };
-  std::weak_ptr<NFUser> self = this == player.value.get() ? *player : *computer;  // the player may log out meanwhile
   MainThreadDispatcher::Invoke(
-      [self, check] {
+      [self = weak_from_this(), check] {
         if (auto user = self.lock()) user->zorpUser().GetUserProfile(check);
       },
       delay);
