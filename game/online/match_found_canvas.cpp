@@ -53,7 +53,7 @@ void MatchFoundCanvas::Close() {
   Fade(fadeGroup.Get(), 0, fadingTime);
 }
 
-void MatchFoundCanvas::Leave() { MVC_Multiplayer_Manager_Base::Instance()->BackToLobby(); }
+void MatchFoundCanvas::Leave() { OnlineMatch::Instance()->BackToLobby(); }
 
 MatchFoundCanvasLoader* MatchFoundCanvasLoader::Instance() { return FindFirst<MatchFoundCanvasLoader>(); }
 

@@ -137,6 +137,7 @@ private:
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, Component)
 };
+using OnlineMatch = MVC_Multiplayer_Manager_Base;  // as it is called by all who ask it something
 SCENE_ENUM(MVC_Multiplayer_Manager_Base::MVC_Multiplayer_States, State_NONE, State_Lobby, State_CharacterSelect,
            State_Game, State_Rematch, State_PostMatch)
 

@@ -22,7 +22,7 @@ static constexpr float hostAnswersWithin = 10, secondsBetweenKnocks = 2, seconds
 
 MVCNetworkManager* MVCNetworkManager::Instance() { return OfScene<MVCNetworkManager>(); }
 
-static MVC_Multiplayer_Manager_Base& Flow() { return *MVC_Multiplayer_Manager_Base::Instance(); }
+static OnlineMatch& Flow() { return *OnlineMatch::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
 // Not once the player has left it, or plays on this device.
 static bool StillOpen(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
@@ -51,7 +51,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   OnMatchButtonInteractableChange->Raise(false);
   if (autoplayStarted) {
     LogInfo("autoplayStarted");
-    Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
+    Flow().ConnectionStatus = OnlineMatch::Status::MatchNotFound;
     Flow().PrintState("LK.Lobby.StatusMsg1", true);
     return Flow().ShutdownNetwork({.forceAutoStart = true});
   }
@@ -78,7 +78,7 @@ void MVCNetworkManager::SearchRooms() {
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
 
-static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); }
+static bool StillWaits() { return !Flow().ConnectionStarted && !OnlineMatch::IsBotMatch(); }
 
 void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   if (!StillWaits()) return;
@@ -213,7 +213,7 @@ void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
 void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::WatchRoom);
-  if (MVC_Multiplayer_Manager_Base::IsBotMatch()) return LeaveRooms();  // a computer was quicker
+  if (OnlineMatch::IsBotMatch()) return LeaveRooms();  // a computer was quicker
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
@@ -258,7 +258,7 @@ void MVCNetworkManager::OnRoomEnded() {
 void MVCNetworkManager::OnHostSilent() {
   joinMatchTimeout = 0;
   if (!JoinPrivateMatch()) {
-    Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
+    Flow().ConnectionStatus = OnlineMatch::Status::MatchNotFound;
     return Flow().ShutdownNetwork({.forceAutoStart = true});
   }
   LeaveRooms();

@@ -6,7 +6,7 @@
 void NetworkLobbyCloseButton::OnClick() {
   if (disableWhenClick) btn->interactable = false;
   if (!shutDownNetowrk) return;
-  if (auto flow = MVC_Multiplayer_Manager_Base::Instance()) flow->ShutdownNetwork({.reloadScene = reloadScene});
+  if (auto flow = OnlineMatch::Instance()) flow->ShutdownNetwork({.reloadScene = reloadScene});
   MVCNetworkManager::LeaveRooms();
 }
 

@@ -15,8 +15,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 
-using OnlineMatch = MVC_Multiplayer_Manager_Base;
-
 NetworkUIController* NetworkUIController::Instance() { return OfScene<NetworkUIController>(); }
 
 void NetworkUIController::SelectMenu(MenuType menu) {

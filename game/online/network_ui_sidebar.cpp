@@ -80,13 +80,13 @@ void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
 }
 
 void NetworkUISidebar::Back() {
-  if (m_NetworkUIController->Searching()) return MVC_Multiplayer_Manager_Base::Instance()->StopSearch();
+  if (m_NetworkUIController->Searching()) return OnlineMatch::Instance()->StopSearch();
   if (m_CurrentMenu == MenuType::Main) return BackToTitle();
   SelectMenu(MenuType::Main);
 }
 
 void NetworkUISidebar::BackToTitle() {
-  MVC_Multiplayer_Manager_Base::Instance()->BackToLobby();
+  OnlineMatch::Instance()->BackToLobby();
   AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
 }
 

@@ -48,7 +48,7 @@ void NFUser::RetryJoinZORPPool() {
 
 // Until the computer has its seat, whoever the server still sees there could win the stake.
 static bool IsPlayedIn(const std::string& room) {
-  auto& opponent = MVC_Multiplayer_Manager_Base::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
+  auto& opponent = OnlineMatch::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
   auto& seat = opponent.clientUser().currentRoom;
   return seat && seat->room == room;
 }
@@ -117,7 +117,7 @@ void NFUser::QuitGameToLobbyAndShowError() {
                           LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
                           "LK.MenuTitle.Ads.Error.Close");
     }
-    auto match = MVC_Multiplayer_Manager_Base::Instance();
+    auto match = OnlineMatch::Instance();
     if (match && !match->isShuttingDown()) match->ShutdownNetwork();
     else AsyncSceneLoader::Load(ActiveScene());
   };
@@ -126,8 +126,7 @@ void NFUser::QuitGameToLobbyAndShowError() {
 
 void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
   if (!Character_GlobalInfo::PlaysForGems()) return;
-  auto check = [this, direction,
-                againstComputer = MVC_Multiplayer_Manager_Base::IsBotMatch()](const ZORPUserProfile* profile) {
+  auto check = [this, direction, againstComputer = OnlineMatch::IsBotMatch()](const ZORPUserProfile* profile) {
     if (!profile) return;
     const int before = originGemsBeforeJoinPool, now = profile->gems;
     const bool matched = (now > before) - (now < before) == direction;

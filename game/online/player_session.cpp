@@ -53,8 +53,8 @@ void WatchSession() {
     return PlayerSession::Set(SessionState::Fine);
   if (LoadingScreenController::isShowing) return;
   const bool battles = Character_GlobalInfo::battleStands;
-  if (MVC_Multiplayer_Manager_Base::Instance()) {  // no use without a link
-    if (battles && (MVC_Multiplayer_Manager_Base::IsOfflineGame || NFUser::current().isTCPConnected())) return;
+  if (OnlineMatch::Instance()) {  // no use without a link
+    if (battles && (OnlineMatch::IsOfflineGame || NFUser::current().isTCPConnected())) return;
     session->answered = false;
     return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");
   }

@@ -15,7 +15,7 @@ void PlayerState::SetState(Controller_Network_PlayerState value) {
 
 void PlayerState::SetCharacterNameID(CharacterNameID value) {
   data._characterNameID = int(value);
-  auto manager = MVC_Multiplayer_Manager_Base::Instance();
+  auto manager = OnlineMatch::Instance();
   if (manager) (IsLocalPlayer ? manager->Player1 : manager->Player2) = value;
   if (IsLocalPlayer) Character_GlobalInfo::SetMainPlayer(value);
   else Character_GlobalInfo::SetOpponentPlayer(value);
@@ -29,7 +29,7 @@ void PlayerState::SetCharacterLocked(bool value) {
   if (auto channel = Controller_Network_NF::Instance(); IsLocalPlayer && value && channel)
     channel->SendPlayerData(true);
   Send();
-  auto manager = MVC_Multiplayer_Manager_Base::Instance();
+  auto manager = OnlineMatch::Instance();
   if (!manager) return;
   bool& locked = IsLocalPlayer ? manager->Player1Locked : manager->Player2Locked;
   if (std::exchange(locked, value) != value) manager->RefreshCharacterData();

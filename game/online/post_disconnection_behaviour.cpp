@@ -16,8 +16,6 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using OnlineMatch = MVC_Multiplayer_Manager_Base;
-
 static constexpr float readingTime = 3;
 
 // The very first match may have ended before its fighter was saved.

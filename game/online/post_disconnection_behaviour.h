@@ -11,7 +11,7 @@
 
 class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour>, public PanelOnSheet {
 public:
-  using MatchStates = MVC_Multiplayer_Manager_Base::MatchStates;
+  using MatchStates = OnlineMatch::MatchStates;
 
   // Nothing to tell after a match that ended as it should. `read`: the player has seen it, or there was nothing.
   static void Setup(MatchStates state, std::function<void()> read = {});

@@ -10,7 +10,6 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
 RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }

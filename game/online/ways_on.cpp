@@ -14,8 +14,8 @@ void EnterOnlineLobby() {
 }
 
 void BackToLobby(bool looksForMatch) {
-  auto flow = MVC_Multiplayer_Manager_Base::Instance();
+  auto flow = OnlineMatch::Instance();
   if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
-  flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
+  flow->ConnectionStatus = OnlineMatch::Status::Stable;
   flow->ShutdownNetwork({.forceAutoStart = looksForMatch});
 }
