@@ -41,13 +41,18 @@ public:
   };
   using Status = MatchConnectivityBehaviour::Status;
 
-  static MVC_Multiplayer_Manager_Base* Instance();   // null outside the lobby
-  static bool IsBotMatch();                          // a computer plays in place of a person
-  static inline Global<bool> IsOfflineGame{false};   // both sides play here, without the network
-  static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
-  static inline Global<bool> FightsOn{false};        // after AGAIN: and takes the last fighter without a question
-  static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
+  static MVC_Multiplayer_Manager_Base* Instance();  // null outside the lobby
+  static bool IsBotMatch();                         // a computer plays in place of a person
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
+  static inline Global<bool> IsOfflineGame{false};  // both sides play here, without the network
+  // Whether each side wants another match
+  static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
+
+  // What the next lobby goes by
+  static inline Global<Status> ConnectionStatus{Status::Stable};  // how the last one ended
+  static inline Global<bool> ForceAutoStart{false};               // it looks for a match by itself
+  static inline Global<bool> FightsOn{false};   // after AGAIN: its player takes the last fighter without a question
+  static inline Global<int> matchesSpoiled{0};  // in a row, by who broke them off
 
   Ref<CharacterSelectPanel> selectPanel;
   float MaximumFocusLostTime = 5;                     // a running match survives a shorter pause of the app
@@ -57,10 +62,8 @@ public:
 
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
-  bool ConnectionStarted = false;               // the opponent has said who they are
-  static inline Global<int> matchesSpoiled{0};  // in a row, by who broke them off
+  bool ConnectionStarted = false;  // the opponent has said who they are
   OpponentWatch opponentWatch;
-  static inline Global<Status> ConnectionStatus{Status::Stable};  // the next lobby still knows why the last one ended
   Model::GameResult GameResult = Model::GameResult::NA;
 
   MVC_Multiplayer_States State() const { return state; }
@@ -72,7 +75,8 @@ public:
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
-  // Looks for a public match, then with opponents of any skill. False: the player can't pay for one, and is asked.
+  // Looks for a public match, at a second attempt with opponents of any skill. False: the player can't pay for one, and
+  // is asked.
   bool StartAutoPlayGame(bool SecondAttempt);
   void LookBySelf();      // for one, once what is told of the last one has been read
   void StartLocalGame();  // nobody came
@@ -88,6 +92,7 @@ public:
   void RefreshCharacterData();  // with both settled the gates close
   void SetRandomGameDuration();
 
+  // On the way to an opponent
   virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent);
   virtual void OnCreatePrivateRoom(const std::string&) {}
   virtual void PrepareBot() {}  // the search for a public match has begun
