@@ -168,6 +168,10 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
   EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
+
+  ExpectError("Cannot get server ip by name: sunk");
+  user.SetupServer("sunk");
+  EXPECT_FALSE(user.clientUser().server) << "nobody logs in at the last one instead";
 }
 
 TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
