@@ -132,19 +132,22 @@ std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& ro
   return {};
 }
 
+// Whoever has a number looks for nothing else; all others for a room of the same stake.
+static bool IsMeantFor(const MVCNetworkManager::Wish& wish, const RoomExtraData& about) {
+  if (!VersionText::HaveSameRules(about.Version, wish.version)) return false;
+  if (about.IsPrivateRoom == wish.pin.empty()) return false;
+  if (about.IsPrivateRoom) return about.PrivateRoomPin == wish.pin;
+  return (about.IsZORPMode ? about.ZORPBet : -1) == wish.wager;
+}
+
 std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish) {
   const NFRoom* best = nullptr;
   int64_t bestDifference = 0;
   for (auto& room : rooms) {
     if (room.host == wish.user || wish.refused.contains(room.room)) continue;
     auto about = TryGetExtraData(room);
-    if (!about || about->IsPrivateRoom != !wish.pin.empty()) continue;
-    if (!VersionText::HaveSameRules(about->Version, wish.version)) continue;
-    if (!wish.pin.empty()) {
-      if (about->PrivateRoomPin == wish.pin) return room;
-      continue;
-    }
-    if ((about->IsZORPMode ? about->ZORPBet : -1) != wish.wager) continue;
+    if (!about || !IsMeantFor(wish, *about)) continue;
+    if (about->IsPrivateRoom) return room;
     const int64_t difference = std::abs(int64_t(wish.points) - about->PlayerPoints);
     if (difference > IDEAL_PP_DELTA && !wish.anySkill && !about->AnySkill) continue;
     if (best && difference >= bestDifference) continue;
