@@ -15,8 +15,10 @@
 struct IResponse {
   int code = 0;  // 0: done; else the message says why not
   std::string message;
-  int httpStatusCode = 0;  // 404: no answer came; -1: the question could not be asked
-  bool success() const { return code == 0 && httpStatusCode == 200; }
+  int httpStatusCode = 0;                                  // 404: no answer came; -1: the question could not be asked
+  bool Heard() const { return httpStatusCode == 200; }     // by the server, whatever it says
+  bool NoAnswer() const { return httpStatusCode == 404; }  // from anybody
+  bool success() const { return code == 0 && Heard(); }
   bool SessionEnded() const { return code == 401; }  // or the password is another one by now
   bool MatchRuns() const { return code == 409; }     // a login asks before it ends one at another device
 };
@@ -36,6 +38,7 @@ struct NFRoom {
 SCENE_RECORD(NFRoom, host, room, key, security, extra_data)
 
 struct NFResponseRoom : IResponse {
+  bool NumberTaken() const { return code == 409; }  // of a private room
   std::string host, room, key;
   int security = 0;
   std::string extra_data;
@@ -133,7 +136,8 @@ public:
   std::optional<NFResponseRoomList> returnedRoomList;  // none while a list is on its way
 
   bool isLogin() const;
-  // `earlier`: a session of this player's with the cloud, by which the server knows the device.
+  // `earlier`: a session of this player's with the cloud, by which the server knows the device. `endsMatch`: a match
+  // at another device ends; else the answer says that one runs.
   void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
              const std::string& earlier = "", bool endsMatch = true);
   void CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done);

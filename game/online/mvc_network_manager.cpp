@@ -224,8 +224,7 @@ void MVCNetworkManager::OnRoomJoined() {
 
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
   LogWarning("Join room fail: " + answer.message);
-  const bool heard = answer.httpStatusCode == 200;
-  if (JoinPrivateMatch() || !heard) {
+  if (JoinPrivateMatch() || !answer.Heard()) {
     DialogManager::HideLoading();
     return Fail("LK.JoinRoomFail");
   }
@@ -313,10 +312,8 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (!StillOpen(self)) return answer.success() ? LeaveRooms() : void();
-    constexpr int numberTaken = 409;
-    if (answer.code == numberTaken && self->HostPrivateMatchVOSK)
-      return self->SearchRooms();  // the opponent was quicker
-    if (answer.code == numberTaken && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
+    if (answer.NumberTaken() && self->HostPrivateMatchVOSK) return self->SearchRooms();  // the opponent was quicker
+    if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);

@@ -127,8 +127,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
           [=, this] { LoginNFServer(name, password, createIfMissing, onStepDone, onSuccess, onFail, true); });
     }
     LogWarning("Login nf server fail");
-    constexpr int noAnswer = 404;
-    if (createIfMissing && answer.httpStatusCode != noAnswer) {
+    if (createIfMissing && !answer.NoAnswer()) {
       LogInfo("No user found, try create account for this user.");
       return CreateAccount(name, password, onStepDone, onSuccess, onFail);
     }
@@ -296,7 +295,7 @@ void NFUser::PostResult(const std::string& user, const std::string& result, int 
   std::string code, room;
   std::getline(parts, code, Mark), std::getline(parts, room, Mark);
   client.PostGameResult(code, room, [=, this](const IResponse& answer) {
-    const bool heard = answer.httpStatusCode == 200;
+    const bool heard = answer.Heard();
     if (heard && kept) ForgetResult(user, result);
     if (!heard && !kept) KeepResult(user, result);
     if (answer.success()) {

@@ -96,7 +96,7 @@ void UserLoginPanel::LogInToGameServer() {
 }
 
 void UserLoginPanel::OnLoginFail(const IResponse& answer) {
-  if (answer.httpStatusCode == 404) LoadScene("OfflineTitleScreen");
+  if (answer.NoAnswer()) LoadScene("OfflineTitleScreen");
 }
 
 // Nobody knows whether a browser has opened.
