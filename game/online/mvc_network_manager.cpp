@@ -170,6 +170,13 @@ void MVCNetworkManager::LeaveRooms() {
     if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
 }
 
+// Who has left the lobby leaves the room that he gets now, too.
+static bool CameTooLate(const Ref<MVCNetworkManager>& lobby, const NFResponseRoom& answer) {
+  if (StillOpen(lobby)) return false;
+  if (answer.success()) MVCNetworkManager::LeaveRooms();
+  return true;
+}
+
 bool MVCNetworkManager::Hosts() const {
   return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && !AwaitsHost();
 }
@@ -197,7 +204,7 @@ void MVCNetworkManager::SeatInNewRoom() {
   constexpr int withKey = 1;  // no searcher is to come into it
   Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
                       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoom& answer) {
-                        if (answer.success()) StillOpen(self) ? Seat([] {}) : LeaveRooms();
+                        if (!CameTooLate(self, answer) && answer.success()) Seat([] {});
                       });
 }
 
@@ -207,7 +214,7 @@ void MVCNetworkManager::SeatInNewRoom() {
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
   const int id = ZORPUser::current().id();
   Client().JoinRoom(room.room, false, id, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
-    if (!StillOpen(self)) return answer.success() ? LeaveRooms() : void();
+    if (CameTooLate(self, answer)) return;
     if (answer.success()) self->OnRoomJoined();
     else self->OnJoinRefused(room, answer);
   });
@@ -311,7 +318,7 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
-    if (!StillOpen(self)) return answer.success() ? LeaveRooms() : void();
+    if (CameTooLate(self, answer)) return;
     if (answer.NumberTaken() && self->HostPrivateMatchVOSK) return self->SearchRooms();  // the opponent was quicker
     if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
