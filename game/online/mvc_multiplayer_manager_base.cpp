@@ -300,7 +300,7 @@ Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   const bool brokeOff = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   Answer<bool> answered;
   if (brokeOff && IsUndecided() && !HoldsUpBattle()) AskWhoPays(MainThreadDispatcher::InTime(answered));
-  else if (brokeOff) CallOff();
+  else if (brokeOff) CallOff();  // against a computer, or one who never let it begin
   if (how.delay > 0) co_await Seconds{how.delay};
   if (brokeOff && IsUndecided()) co_await answered;  // the next lobby asks again
   constexpr int retries = 3;                         // leaving without a word would lose the gems
