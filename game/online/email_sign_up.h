@@ -9,7 +9,7 @@
 namespace RegExCheckEmail {
 struct CheckEmail {
   static const char* const MatchEmailPattern;
-  static bool IsEmail(const std::string& text);  // all of it
+  static bool IsEmail(const std::string& text);  // all of it, in one of the usual forms; signing up takes others, too
 };
 }  // namespace RegExCheckEmail
 

@@ -186,7 +186,7 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
   InsistOnEnd();
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
-  ConnectionStatus = Status::ConnectionInterrupted;
+  ConnectionStatus = Status::ConnectionInterrupted;  // on the page of results
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
 
