@@ -30,6 +30,7 @@ void NFUser::JoinZORPPool() {
   });
 }
 
+// The match's pool, a place in it, the stake, and word of that to our server. Each step is tried a few times.
 void NFUser::RetryJoinZORPPool() {
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {

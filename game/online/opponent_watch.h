@@ -6,8 +6,8 @@
 class OpponentWatch {
 public:
   float TimeoutAfter = 5;         // seconds of silence
-  float LastSeen = TimeoutAfter;  // seconds until they count as gone
-  float silence = 0;              // seconds since they were heard
+  float LastSeen = TimeoutAfter;  // counts down: seconds until they are gone. Longer when the line was away here
+  float silence = 0;              // counts up: seconds since they were heard
   float withoutLine = 0;          // seconds in which nobody could be heard here
   bool lineWasAway = false;       // this side's, and they haven't been heard since
 
