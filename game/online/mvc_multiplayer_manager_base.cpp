@@ -253,6 +253,7 @@ void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
 
 void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message message) {
   if (message != Controller_Network_Message::QUITTOLOBBY || !MatchIsOver()) return;
+  if (state != State_PostMatch) return void(OtherPlayerHasClickedNo = true);  // how it ended is still to be seen here
   ConnectionStatus = Status::Stable;
   ShutdownNetwork();
 }

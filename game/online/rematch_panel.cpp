@@ -49,6 +49,8 @@ static bool KeepsFighters(RematchPanel::Message said) {
   return said == RematchPanel::Message::ASK_FOR_REMATCH || said == RematchPanel::Message::ACCEPT_REMATCH;
 }
 
+bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
+
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
   if (message == LastMessage) {  // who asks back says yes
     if (message == Message::ASK_FOR_REMATCH) message = Message::ACCEPT_REMATCH;
@@ -94,7 +96,7 @@ void RematchPanel::OnMessageReceived(Message message) {
     case Message::ASK_FOR_REMATCH:
     case Message::ASK_FOR_CHARACTERSELECT:
       if (OnlineMatch::HasClickedYes)  // both asked in the same moment
-        return Accepted(KeepsFighters(message) && KeepsFighters(wished));
+        return Accepted(KeepsFighters(message) && WantsSameFighters());
       return ShowQuestion(KeepsFighters(message) ? State_AskedForRematch_SameCharacters
                                                  : State_AskedForRematch_CharacterSelect);
     case Message::ACCEPT_REMATCH:

@@ -18,7 +18,8 @@ public:
   void SendNetworkMessage(Message message, bool showWaitingMessage);
   void ButtonYes();
   void ButtonNo();
-  void TopUpShells();  // there are some now
+  void TopUpShells();              // there are some now
+  bool WantsSameFighters() const;  // has asked for them here, or agreed
 
   void OnCreate() override;
   void OnEnable() override;
