@@ -1,5 +1,8 @@
 #include "server/web_server.h"
 
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
+
 #include <limits>
 #include <utility>
 
@@ -90,7 +93,8 @@ struct WebListener {
         held(held),
         proxy(ReadAddress(settings.proxy)),
         longestBody(size_t(settings.limits.callKilobytes) << 10),
-        waiters(size_t(settings.limits.connections)) {}
+        silent(size_t(settings.limits.connections)),
+        slow(size_t(settings.limits.connections)) {}
 
   struct Place {
     const WebApi* api;
@@ -113,7 +117,7 @@ struct WebListener {
   const size_t longestBody;
   std::shared_ptr<Shares> calls;
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
-  Waiters waiters;
+  Waiters silent, slow;  // who asks nothing, and who is still sending his question or reading his answer
   Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1};         // into one, neighbours of its owner may try to get, too
   std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -135,7 +139,7 @@ public:
 
   void Start() {
     holding = listener->held.Add(caller, [self = shared_from_this()] {
-      self->listener->waiters.Remove(self->request.caller, self->waiting);
+      self->StopWaiting();
       self->Drop();
     });
     Read();
@@ -146,10 +150,18 @@ private:
 
   std::function<void()> SendAway() {
     return [weak = weak_from_this()] {
-      if (auto self = weak.lock()) self->Drop();
+      const auto self = weak.lock();
+      if (!self) return;
+      const bool onlySeemsSilent = self->line == &self->listener->silent && self->HasUnread();
+      if (onlySeemsSilent) self->Wait(self->listener->slow);
+      else self->Drop();
     };
   }
 
+  bool HasUnread() {  // of the last answers, in the system's hands
+    int bytes = 0;
+    return ioctl(stream.socket().native_handle(), SIOCOUTQ, &bytes) == 0 && bytes > 0;
+  }
   void Drop() {
     KeepNothing();
     stream.close();
@@ -166,19 +178,24 @@ private:
     headLength = 0;
     unseen.shrink_to_fit();
     Count(0);
-    if (!isProxy) Wait();
+    if (!isProxy) Wait(listener->silent);
     stream.expires_after(Patience);
     ReadHead(0);
   }
 
-  void Wait() {  // from now on
-    listener->waiters.Remove(request.caller, waiting);
-    waiting = listener->waiters.Add(request.caller, SendAway());
+  void Wait(Waiters& where) {  // from now on
+    StopWaiting();
+    line = &where;
+    waiting = line->Add(request.caller, SendAway());
     movedMeanwhile = 0;
+  }
+  void StopWaiting() {
+    if (line) line->Remove(request.caller, waiting);
+    line = nullptr;
   }
   void WaitWhileItMoves(size_t count) {  // who sends or reads steadily isn't the one who has waited longest
     movedMeanwhile += count;
-    if (movedMeanwhile >= Steady) Wait();
+    if (movedMeanwhile >= Steady) Wait(listener->slow);
   }
 
   size_t Size() const {  // the parser and the request have the head, too, with more around it
@@ -222,7 +239,7 @@ private:
     headLength = length;
     const auto& asked = parser->get();
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
-    Wait();
+    Wait(listener->slow);
     if (isProxy) taken = std::make_shared<Share>();  // by many callers
     client = {listener->workers.callers.Of(request.caller), nullptr, taken};
     player = {};
@@ -284,7 +301,7 @@ private:
   }
 
   void OnBody() {
-    listener->waiters.Remove(request.caller, waiting);
+    StopWaiting();
     keepOpen = parser->get().keep_alive();
     std::string next = unseen.substr(bodyLength);
     unseen.resize(bodyLength);
@@ -377,7 +394,7 @@ private:
     answered = true;
     callersTurn.reset();
     turn.reset();
-    Wait();
+    Wait(listener->slow);
     Free(request.body);
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
@@ -398,7 +415,7 @@ private:
       if (!goesOn) Free(self->response);
       self->Count(count);
       if (goesOn) self->WaitWhileItMoves(count);
-      else self->listener->waiters.Remove(self->request.caller, self->waiting);
+      else self->StopWaiting();
       if (goesOn) self->WriteOn();
       else if (error) self->HangUp();
       else if (!self->keepOpen) self->Close();
@@ -413,7 +430,7 @@ private:
   }
 
   void End() {
-    listener->waiters.Remove(request.caller, waiting);
+    StopWaiting();
     if (!answered && !isProxy) listener->calls->Of(caller)->Add(Entrance::InVain);
   }
 
@@ -423,7 +440,7 @@ private:
     beast::error_code ignored;
     stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
     KeepNothing();
-    Wait();
+    Wait(listener->slow);
     stream.expires_after(Patience);
     Free(unseen);
     Count(0);
@@ -433,7 +450,7 @@ private:
     unseen.resize(ReadAtOnce);
     stream.async_read_some(asio::buffer(unseen), [self = shared_from_this()](beast::error_code error, size_t) {
       if (!error) return self->Drain();
-      self->listener->waiters.Remove(self->request.caller, self->waiting);
+      self->StopWaiting();
       self->listener->held.Remove(self->holding);
     });
   }
@@ -441,6 +458,7 @@ private:
   std::shared_ptr<WebListener> listener;
   const std::string caller;
   const bool isProxy;
+  Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   size_t movedMeanwhile = 0;  // bytes, since he waits
   beast::tcp_stream stream;
