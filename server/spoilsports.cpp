@@ -60,7 +60,10 @@ void Spoilsports::SeeThemMeet(Room& room, Time now) {
 }
 
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
-  if (room.IsPublic() && room.HoldsTwo()) Settle(room, room.match.OwesGreeting(false, now) ? 1 : TurnedAway, 0, now);
+  if (!room.IsPublic() || !room.HoldsTwo()) return;
+  const bool hostIsSilent = room.match.OwesGreeting(false, now), guestIsSilent = room.match.OwesGreeting(true, now);
+  Settle(room, hostIsSilent ? 1 : guestIsSilent ? 0 : TurnedAway, guestIsSilent ? 1 : 0, now);
+  players[guestIsSilent ? room.guest : room.host].playsToTheEnd = false;
 }
 
 void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now) {

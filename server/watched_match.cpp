@@ -171,6 +171,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   // The gates may have shut on what he said. Who have fought ask each other again before they choose.
   const bool stands = done >= Step::Dealt || steps[!byGuest] >= Step::Dealt || (!played && done == Step::Chosen);
   if (stands && changes) return false;
+  if (done == Step::Chosen && told._state >= GAME_STARTANIMATIONREADY) return false;  // his battle doesn't stand yet
   if (told._characterLocked && !byGuest && length == 0) return false;  // nobody fights without a clock
 
   Step next = done >= Step::Dealt ? done : told._characterLocked ? Step::Chosen : Step::Met;
@@ -191,8 +192,12 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
 
 void WatchedMatch::Do(bool guest, Step step, Time now) {
   const auto before = size_t(std::min(steps[0], steps[1]));
+  const bool otherWaits = IsAhead(!guest), isAhead = IsAhead(guest);
   steps[guest] = step;
   for (auto both = before + 1; both <= size_t(std::min(steps[0], steps[1])); both++) bothSince[both] = now;
+  if (otherWaits && !IsAhead(!guest)) waited[!guest] += now - aheadSince[!guest];
+  if (!isAhead && IsAhead(guest)) aheadSince[guest] = now;
+  if (before < size_t(Step::Chosen) && BothHave(Step::Chosen)) waited = {};  // before, each may take his time
 }
 
 bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
@@ -218,7 +223,8 @@ bool WatchedMatch::HoldsUp(bool guest, Time now) const {
 }
 
 bool WatchedMatch::HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const {
-  return IsAhead(guest) && now - bothSince[size_t(steps[!guest])] > longEnough;
+  if (!IsAhead(guest)) return false;
+  return std::max(now - bothSince[size_t(steps[!guest])], waited[guest] + (now - aheadSince[guest])) > longEnough;
 }
 
 bool WatchedMatch::ComesToNothing(Time now) const {

@@ -137,6 +137,8 @@ private:
 
   Time greetingDue;                                       // since he has come the guest's, then the host's
   std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
+  std::array<Time, 2> aheadSince{};                       // of the other one
+  std::array<Time::duration, 2> waited{};                 // for him until he caught up, since both have chosen
   bool fought = false, played = false;
   bool playedBefore = false;  // to its end, before this battle
   bool hasLasted = false;     // this fight, longer than anybody needs to give in

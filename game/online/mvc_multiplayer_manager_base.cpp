@@ -253,9 +253,14 @@ void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
 
 void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message message) {
   if (message != Controller_Network_Message::QUITTOLOBBY || !MatchIsOver()) return;
-  if (state != State_PostMatch) return void(OtherPlayerHasClickedNo = true);  // how it ended is still to be seen here
+  if (state == State_PostMatch) OnOpponentQuits();
+  else OtherPlayerHasClickedNo = true;  // how it ended is still to be seen here
+}
+
+void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
+  constexpr float toReadTheResults = 5;
   ConnectionStatus = Status::Stable;
-  ShutdownNetwork();
+  ShutdownNetwork({.delay = std::max(toReadTheResults - SecondsInState(), 0.0f)});
 }
 
 // No victory comes so soon, nor over somebody who has so many bubbles left, unless time is up.

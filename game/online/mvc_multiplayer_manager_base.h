@@ -98,6 +98,7 @@ public:
   virtual void PrepareBot() {}  // the search for a public match has begun
   virtual bool ComputerIsNext() const { return false; }
   virtual void OnNobodyFound() {}  // though anybody would do
+  virtual void OnOpponentQuits();  // from the page of results
 
   void OnCreate() override;
   void OnStart() override;

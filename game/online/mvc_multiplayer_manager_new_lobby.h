@@ -29,7 +29,8 @@ public:
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
   void OnNobodyFound() override;
-  bool ComputerIsNext() const override;  // time is up, and who was met let no match begin
+  void OnOpponentQuits() override { OtherPlayerHasClickedNo = true; }  // the page says so
+  bool ComputerIsNext() const override;                                // time is up, and who was met let no match begin
 
   void OnCreate() override;
   void OnStart() override;
