@@ -94,7 +94,8 @@ struct WebListener {
         proxy(ReadAddress(settings.proxy)),
         longestBody(size_t(settings.limits.callKilobytes) << 10),
         silent(size_t(settings.limits.connections)),
-        slow(size_t(settings.limits.connections)) {}
+        slow(size_t(settings.limits.connections)),
+        asking(size_t(settings.limits.connections) * 5) {}
 
   struct Place {
     const WebApi* api;
@@ -118,6 +119,7 @@ struct WebListener {
   std::shared_ptr<Shares> calls;
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters silent, slow;  // who asks nothing, and who is still sending his question or reading his answer
+  Waiters asking;        // whose question waits for its turn, or is being answered: a school may ask all at once
   Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1};         // into one, neighbours of its owner may try to get, too
   std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -154,7 +156,7 @@ private:
       if (!self) return;
       const bool onlySeemsSilent = self->line == &self->listener->silent && self->HasUnread();
       if (onlySeemsSilent) self->Wait(self->listener->slow);
-      else self->Drop();
+      else self->HangUp();
     };
   }
 
@@ -301,7 +303,7 @@ private:
   }
 
   void OnBody() {
-    StopWaiting();
+    Wait(listener->asking);
     keepOpen = parser->get().keep_alive();
     std::string next = unseen.substr(bodyLength);
     unseen.resize(bodyLength);
@@ -431,7 +433,7 @@ private:
 
   void End() {
     StopWaiting();
-    if (!answered && !isProxy) listener->calls->Of(caller)->Add(Entrance::InVain);
+    if (!std::exchange(answered, true) && !isProxy) listener->calls->Of(caller)->Add(Entrance::InVain);
   }
 
   // What is still on its way is read: left lying, it would take the answer with it.
