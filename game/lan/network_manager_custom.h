@@ -44,9 +44,8 @@ public:
   void ClientSendMsgReady() { SendAnswer("ready"); }
   void ClientSendMsgNotReady() { SendAnswer("notready"); }
 
-  bool StartCharacterSelectScreen() {
-    return ChangeScene("CharacterSelectNetwork");
-  }  // false on a guest: the host leads
+  // Where the host leads both; false on a guest
+  bool StartCharacterSelectScreen() { return ChangeScene("CharacterSelectNetwork"); }
   bool StartPlayScene();
 
   void OnCreate() override;
@@ -79,6 +78,7 @@ private:
   void HandleFromHost(int id, const std::string& payload);   // on the guest
   void TakeAnswer(Sender from, const std::string& answer);
   void TakeCard(const std::string& payload);
+  void ReadOwnRecord();  // into localPlayer
   RPCPlayerInformationMessage OwnCard();
   void ShowChallenge();
   void SendAnswer(const std::string& answer);
@@ -90,8 +90,8 @@ private:
   std::unique_ptr<Line> line;
   std::string networkAddress;
   std::vector<Knock> atDoor;
-  float patience = 0;  // seconds the guest may still take for their answer
-  std::string ledTo;   // the scene that the host has led both to
+  float untilGuestIsLate = 0;  // seconds the guest may still take for their answer
+  std::string ledTo;           // the scene that the host has led both to
 
   SCENE_COMPONENT(NetworkManager_Custom, Component)
 };
