@@ -47,21 +47,24 @@ void LanPlaySceneManager::OnFrame() {
   if (HouseLink().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
 }
 
-// Who stays loses nothing by it: a lead counts as a win, and a result stands.
-bool LanPlaySceneManager::EndWithoutOther() {
-  auto& battle = *Model_Manager::Instance();
-  auto& model = *CurrentMatch();
-  if (model.agreement) model.agreement->Insist();
-  const bool runs = model.GameResult() == Model::GameResult::NA;
-  const bool ahead = model.Player1.BubbleCount() > model.Player2.BubbleCount();
-  if (runs && (model.gamePhase != Model::GamePhase::Gameplay || !ahead)) return false;
-  NetworkDelayOverlay::StopWaiting();
-  battle.Enable(true);
-  Panel().SetCurrentState(Prompt::prompt_otherIsGone);
-  if (!runs) return true;
-  battle.Leave();
+static void WinAlone(Model::Model_Core& model) {
+  Model_Manager::Instance()->Leave();
   model.Feature_RozAzOr = false;  // nobody is left to be inked
   model.SetGameEndResult(Model::GameResult::Player1_Won);
+}
+
+// Who stays loses nothing by it: a lead counts as a win, and a result stands.
+bool LanPlaySceneManager::EndWithoutOther() {
+  auto& model = *CurrentMatch();
+  if (model.agreement) model.agreement->Insist();
+  const bool decided = model.GameResult() != Model::GameResult::NA;
+  const bool leads =
+      model.gamePhase == Model::GamePhase::Gameplay && model.Player1.BubbleCount() > model.Player2.BubbleCount();
+  if (!decided && !leads) return false;
+  NetworkDelayOverlay::StopWaiting();
+  Model_Manager::Instance()->Enable(true);
+  Panel().SetCurrentState(Prompt::prompt_otherIsGone);
+  if (!decided) WinAlone(model);
   return true;
 }
 
