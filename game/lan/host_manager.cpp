@@ -12,6 +12,7 @@ HostManager* HostManager::instance() { return OfScene<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
 
+// A host in several networks calls from several addresses. The one that didn't answer takes no other one's place.
 void HostManager::HostRefreshed(HostData host) {
   const auto known = Hosts.find(host.caller);
   if (known == Hosts.end() && Hosts.size() >= mostHosts) return;

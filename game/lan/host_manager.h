@@ -33,7 +33,7 @@ public:
   static HostManager* instance();  // null while nobody looks for hosts
 
   void HostRefreshed(HostData host);
-  void NoAnswerFrom(const std::string& address) { silentAddress = address; }  // the host's other ways come first
+  void NoAnswerFrom(const std::string& address) { silentAddress = address; }  // another one of that host is tried next
 
   void OnCreate() override;
   void OnFixedStep() override;

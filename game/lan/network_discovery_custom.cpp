@@ -58,8 +58,7 @@ void NetworkDiscovery_Custom::OnFrame() {
 void NetworkDiscovery_Custom::OnReceivedBroadcast(const Beacon::Heard& heard) try {
   auto list = HostManager::instance();
   if (!list) return;
-  const size_t end = heard.text.rfind('}');  // anything behind the record is nothing of ours
-  auto host = FromJson<HostData>(heard.text.substr(0, end == std::string::npos ? 0 : end + 1));
+  auto host = FromJson<HostData>(heard.text.substr(0, heard.text.rfind('}') + 1));  // what follows is none of ours
   if (!host) return;
   host->PlayerName = NetworkUtils::PlainName(host->PlayerName);
   host->version = NetworkUtils::PlainName(host->version);

@@ -126,9 +126,13 @@ void NetworkLobby_Network_Select_Screen::TimerButtonClicked(int seconds) {
     DialogManager::Show("LK.Lan.Sorry", "LK.Lan.CantHost", "LK.Wager.Fine");
     return buttonBack();
   }
+  WaitForGuest();
+  hostIPHexText->text = ToText(HouseNetworks().front().own);
+}
+
+void NetworkLobby_Network_Select_Screen::WaitForGuest() {
   Wait("LK.Lan.WaitChallenge", "");
   other->ShowNobody("LK.Lan.NobodyYet");
-  hostIPHexText->text = ToText(HouseNetworks().front().own);
   note->text = "LK.Lan.FindYou";
 }
 
@@ -197,12 +201,6 @@ void NetworkLobby_Network_Select_Screen::DenyChallengeClicked() {
   if (HouseLink().isServer) return;
   HouseLink().Stop();
   LookAround();
-}
-
-void NetworkLobby_Network_Select_Screen::HideAcceptDenyUIElements() {
-  Wait("LK.Lan.WaitChallenge", "");
-  other->ShowNobody("LK.Lan.NobodyYet");
-  note->text = "LK.Lan.FindYou";
 }
 
 // ---- Ways on

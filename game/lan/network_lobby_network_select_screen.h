@@ -37,7 +37,7 @@ public:
   // What the link has to tell
   void guestWaiting();  // it knocks at the host's
   void queryAcceptDenyChallange(const std::string& name, int64_t wins, int draws, int losses);
-  void HideAcceptDenyUIElements();  // the other player is gone: the host waits on
+  void HideAcceptDenyUIElements() { WaitForGuest(); }  // the other player is gone
   void OnHostGone();
 
   void OnCreate() override;
@@ -47,6 +47,7 @@ public:
 
 private:
   void Wait(const char* title, const std::string& otherName);
+  void WaitForGuest();  // on the host
   void LookAround();
   void StepMusic(int step);
   void ShowMusic();
