@@ -244,12 +244,11 @@ RPCPlayerInformationMessage NetworkManager_Custom::OwnCard() {
 
 void NetworkManager_Custom::TakeCard(const std::string& payload) {
   const auto card = RPCPlayerInformationMessage::FromBytes(payload);
-  constexpr int most = 100'000'000;
   otherPlayer = {.playerName = NetworkUtils::PlainName(card.playerName),
-                 .wins = std::clamp<int64_t>(card.wins, 0, most),
-                 .losses = std::clamp(card.losses, 0, most),
-                 .draws = std::clamp(card.draws, 0, most),
-                 .shells = std::clamp(card.shells, 0, most)};
+                 .wins = NetworkUtils::PlainCount(card.wins),
+                 .losses = NetworkUtils::PlainCount(card.losses),
+                 .draws = NetworkUtils::PlainCount(card.draws),
+                 .shells = NetworkUtils::PlainCount(card.shells)};
   CloudOpponent::SetCurrent({.userName = otherPlayer.playerName});
   DevicePrefsManager::Player2Wins = otherPlayer.wins;
   DevicePrefsManager::Player2Loses = otherPlayer.losses;

@@ -230,13 +230,12 @@ void Controller_Network_NF::Process(const Received& received) {
 }
 
 static NetworkUserInfo Checked(NetworkUserInfo info) {
-  constexpr int most = 100'000'000;
   info.userName = NetworkUtils::PlainName(info.userName);
   if (NameOf(info.flag).empty()) info.flag = Flag::NAFlag;
   if (NameOf(info.currentCharacterRank).empty()) info.currentCharacterRank = PlayerRank::NARank;
   for (int* number : {&info.playerPoint, &info.currentCharacterBP, &info.win, &info.lose, &info.draw,
                       &info.allTimeHighScore, &info.battleGridID, &info.switcherID, &info.bubbleID, &info.enhancerID})
-    *number = std::clamp(*number, 0, most);
+    *number = NetworkUtils::PlainCount(*number);
   for (int* id : {&info.avatarID, &info.titleID, &info.musicID, &info.stageID}) *id = std::max(*id, 0);
   return info;
 }
