@@ -43,9 +43,7 @@ void GameServicesPanel::ShowAchievements() {
   instance()->ShowPage(true);
 }
 
-void GameServicesPanel::ShowScores() {
-  instance()->ShowPage(false);
-}
+void GameServicesPanel::ShowScores() { instance()->ShowPage(false); }
 
 void GameServicesPanel::ShowPage(bool achievements) {
   achievementsTab->on = achievements;

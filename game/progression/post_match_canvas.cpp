@@ -119,34 +119,47 @@ Sequence PostMatchCanvas::UpdateWLD() {
 // ---- Step by step
 
 void PostMatchCanvas::DoAnimations() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool local = mode == GameMode::PVP_LOCAL;
   const MatchSummary match = MatchSummary::Current();
   if (match.result == GameResult::NA) return;
   if (!IsPublicMatch()) AdMobBannerInterstitial::ShowBanner(1);
   outcome = match.Draw() ? Outcome::Draw : Model::IsWinOfPlayer1(match.result) ? Outcome::Win : Outcome::Lose;
+  FillPage();
+  Start(Play(PartsOfPage()));
+}
+
+void PostMatchCanvas::FillPage() {
+  const bool local = Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL;
   SayWhyLost();
-  ResetStatsOnUI(mode == GameMode::PVP_NETWORKED);
+  ResetStatsOnUI(IsPublicMatch());
   publicResults->SetActive(!local && (IsPublicMatch() || outcome == Outcome::Draw));  // no other match changes them
-  pointsButton->SetActive(mode == GameMode::PVP_NETWORKED);
+  pointsButton->SetActive(IsPublicMatch());
   const char* title = outcome == Outcome::Draw  ? "LK.Draw"
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
   commonPanel->Setup(LanguageManager::GetText(title), "");
   fightersButton->SetActive(local);
-  if (!local) againButton->node->SetActive(!Character_GlobalInfo::PlaysForGems());
-  if (local) return void(Start(Play({&PostMatchCanvas::LocalVersus})));
-  const bool won = outcome == Outcome::Win, lost = outcome == Outcome::Lose;
-  std::vector<Part> parts{won    ? &PostMatchCanvas::ScoreOfWin
-                          : lost ? &PostMatchCanvas::ScoreOfLoss
-                                 : &PostMatchCanvas::ScoreOfDraw};
-  if (IsPublicMatch()) {
-    if (won) parts.push_back(&PostMatchCanvas::GainsOfWin);
-    if (lost) parts.insert(parts.end(), {&PostMatchCanvas::GainsOfLoss, &PostMatchCanvas::Tips});
-    parts.insert(parts.end(), {&PostMatchCanvas::Prizes, &PostMatchCanvas::TimeToRead});
+  againButton->node->SetActive(!Character_GlobalInfo::PlaysForGems());
+}
+
+std::vector<PostMatchCanvas::Part> PostMatchCanvas::PartsOfPage() const {
+  using Page = PostMatchCanvas;
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) return {&Page::LocalVersus};
+  const bool ranked = IsPublicMatch();
+  std::vector<Part> parts;
+  switch (outcome) {
+    case Outcome::Win:
+      parts = {&Page::ScoreOfWin};
+      if (ranked) parts.push_back(&Page::GainsOfWin);
+      break;
+    case Outcome::Lose:
+      parts = {&Page::ScoreOfLoss};
+      if (ranked) parts.insert(parts.end(), {&Page::GainsOfLoss, &Page::Tips});
+      break;
+    case Outcome::Draw: parts = {&Page::ScoreOfDraw};
   }
-  parts.push_back(&PostMatchCanvas::Rematch);
-  Start(Play(parts));
+  if (ranked) parts.insert(parts.end(), {&Page::Prizes, &Page::TimeToRead});
+  parts.push_back(&Page::Rematch);
+  return parts;
 }
 
 static constexpr float PRIZE_SEEN = 0.7f;  // seconds that it stands at least, whatever is tapped
@@ -171,7 +184,7 @@ void PostMatchCanvas::Leave(bool again) {
   if (Character_GlobalInfo::IsOnline()) {
     answer = again;
     againButton->interactable = !again;  // it was heard, though prizes are still to be seen
-    commonPanel->AnswerRematch(again);  // the back key, when the question is there already
+    commonPanel->AnswerRematch(again);   // the back key, when the question is there already
   } else if (again) {
     GameAudio::PlayButtonSound();
     FightAgain();

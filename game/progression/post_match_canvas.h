@@ -35,6 +35,8 @@ private:
   enum class Outcome { Win, Lose, Draw };
   using Part = Sequence (PostMatchCanvas::*)();
 
+  void FillPage();
+  std::vector<Part> PartsOfPage() const;  // one after the other
   void ResetStatsOnUI(bool applyDiffForAnim);
   void SayWhyLost();
   void Leave(bool again);
