@@ -42,7 +42,7 @@ LastMatch& OwnLastMatch() {
 
 TimeTracker::Day DeviceDay() { return floor<days>(DeviceTime()); }
 
-constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticks = (int64_t(1) << 62) - 1;
+constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticksOnly = (int64_t(1) << 62) - 1;
 
 }  // namespace
 
@@ -118,5 +118,5 @@ std::string TimeTracker::SerializeTime(Day day) {
 std::optional<TimeTracker::Day> TimeTracker::DeserializeTime(const std::string& text) {
   const auto value = ReadNumber<int64_t>(text);
   if (!value) return {};
-  return Day(days((*value & ticks) / ticksADay - daysTo1970));  // the two highest bits tell the kind of date
+  return Day(days((*value & ticksOnly) / ticksADay - daysTo1970));  // the two highest bits tell the kind of date
 }

@@ -24,8 +24,8 @@ void VideoPlayCtrl::Play(Template* clip) {
 
 void VideoPlayCtrl::OnVideoEnd() {
   if (!player->clip) return OnAllPlayed();
-  const auto now = std::ranges::find(videoList, player->clip);
-  const auto next = now == videoList.end() ? videoList.begin() : now + 1;  // what nobody listed leads to the first
+  const auto ended = std::ranges::find(videoList, player->clip);
+  const auto next = ended == videoList.end() ? videoList.begin() : ended + 1;  // what nobody listed leads to the first
   if (next == videoList.end()) OnAllPlayed();
   else Play(next->Get());
 }
