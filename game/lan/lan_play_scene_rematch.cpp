@@ -32,8 +32,8 @@ void LanPlaySceneRematch::ShowResult() {
   match.Head(heading.Get(), match.Draw() ? "LK.GameOver.Draw" : won ? "LK.GameOver.YouWin" : "LK.GameOver.YouLose");
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
-  ownScore->text = WithCommas(match.one.baseScore + match.one.winBonus);
-  ShowTheirScore(match.two.baseScore + match.two.winBonus);  // as it was seen here, until they tell
+  ownScore->text = WithCommas(match.one.FinalScore());
+  ShowTheirScore(match.two.FinalScore());  // as it was seen here, until they tell
   ownFighter->Show(match.one.character, match.result, true, false);
   theirFighter->Show(match.two.character, match.result, false, false);
   NetworkManager_Custom::instance->results.push_back(match.result);

@@ -31,8 +31,8 @@ static const char* VerdictOf(const MatchSummary& match) {
 
 static std::string OwnScore() {  // a line of its own; a ranked match has shown it for longer
   if (PostMatchCanvas::IsPublicMatch()) return "";
-  const auto& own = MatchSummary::Current().one;
-  return LanguageManager::GetText("LK.Result.Score") + ": " + WithCommas(own.baseScore + own.winBonus) + "<br>";
+  return LanguageManager::GetText("LK.Result.Score") + ": " + WithCommas(MatchSummary::Current().one.FinalScore()) +
+         "<br>";
 }
 
 static std::string NamingThem(const char* key) {
@@ -69,14 +69,14 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
   if (next == RematchStates::Invitation) {
     Controller_Network_NF::ResetPlayerLockedState();
     acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
+  } else if (next == RematchStates::Decline) {
+    node->InParents<MatchWinPanel>()->OpponentLeaves();
+    if (PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems()) FindAnother();
+  } else if (next == RematchStates::Wager) {
+    wagerSelectionProBar->StartProgress([this] { StartRematch(); });
+    Sequence shown(this);
+    ReadFirst(shown, wagerSelectionPanel.Get(), false);  // a touch that only hurries on chooses no stake
   }
-  if (next == RematchStates::Decline) node->InParents<MatchWinPanel>()->OpponentLeaves();
-  if (next == RematchStates::Decline && PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems())
-    FindAnother();
-  if (next != RematchStates::Wager) return;
-  wagerSelectionProBar->StartProgress([this] { StartRematch(); });
-  Sequence shown(this);
-  ReadFirst(shown, wagerSelectionPanel.Get(), false);  // a touch that only hurries on chooses no stake
 }
 
 void PostMatchRematchPanel::OnFrame() {

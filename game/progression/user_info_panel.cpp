@@ -14,8 +14,8 @@ void UserInfoPanel::OnEnable() {  // the player's own card gets no results here
   const bool own = playerType == PlayerType::Player;
   NetworkUserInfo profile = own ? UserDataDictionary::ToNetworkUserInfo() : CloudOpponent::current();
   const MatchSummary match = MatchSummary::Current();  // profiles may be from before it
-  const auto& [fighter, score, bonus, left] = own ? match.one : match.two;
-  profile.allTimeHighScore = std::max(int(profile.allTimeHighScore), score + bonus);
+  const int score = (own ? match.one : match.two).FinalScore();
+  profile.allTimeHighScore = std::max(int(profile.allTimeHighScore), score);
   if (!own) Setup(profile);
   SetBasicInfo(profile);
 }

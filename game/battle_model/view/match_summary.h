@@ -18,6 +18,7 @@ struct MatchSummary {
   struct Side {
     CharacterNameID character = CharacterNameID::UNKNOWN;
     int baseScore = 0, winBonus = 0, bubblesLeft = 0;
+    int FinalScore() const { return baseScore + winBonus; }
   };
   Model::GameResult result = Model::GameResult::NA;
   Side one, two;
