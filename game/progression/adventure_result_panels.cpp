@@ -35,7 +35,7 @@ void AdventureWinPostMatchCanvas::OnStart() {
   levelHighScore = Character_GlobalInfo::prevHighScore;
   stars = isPuzzle ? 3 : Setting().starMapping.StarsFor(currMatchScore);
   FillTexts();
-  FillRewards(player.baseScore + player.winBonus);
+  FillRewards(player.FinalScore());
   WinPanel_Dynamic->color.a = 0;
   CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
     WinPanel_Dynamic->picture = loader.LoadPoseCollection().winPose;
@@ -68,10 +68,8 @@ void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
   const RewardData reward = Setting().reward;
   const bool paid = !isPuzzle || Character_GlobalInfo::firstTimePassPuzzle;  // a puzzle pays once
   const RewardData balls = paid && PowerBallBy(&PowerBall::reward, reward.item) ? reward : *Match_Records::specialsWon;
-  const bool extreme = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_EXTREME;
-  const int pearls = isPuzzle  ? (paid && reward.item == eInkUnlockable::Pearl ? reward.quantity : 0)
-                     : extreme ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(paidScore)
-                               : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(paidScore);
+  const int prize = paid && reward.item == eInkUnlockable::Pearl ? reward.quantity : 0;
+  const int pearls = isPuzzle ? prize : Match_Records::PearlsFor(paidScore, Character_GlobalInfo::gameMode);
   powerBallPanel->Parent()->SetActive(balls.quantity > 0);
   shellPanel->Parent()->SetActive(paid && reward.item == eInkUnlockable::Shell);
   pearlPanel->Parent()->SetActive(!isPuzzle || pearls > 0);

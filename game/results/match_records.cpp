@@ -262,7 +262,6 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   LongLessonOffer::CountMatch();
   if (!IsFirstBossFight(model)) UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));
   leagueWaits = Character_GlobalInfo::isVOSKMode;
-  pearlsPaid = inkTaken = 0;
   Settle(model);
   FirebaseDB_Cache::SaveNow();  // nobody escapes a defeat by pulling the plug, nor loses a victory
 }
@@ -292,11 +291,13 @@ bool Match_Records::TakeInk(const Model_Core& model) {
   return RewardInk(before, after);
 }
 
+int Match_Records::PearlsFor(int score, GameMode mode) {
+  return mode == GameMode::ADVENTURE_EXTREME ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(score)
+                                             : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(score);
+}
+
 void Match_Records::PayPearls(const Model_Core& model) {
-  const int score = model.Player1.ScoreCard.finalScore();
-  const int pearls = model.gameMode == GameMode::ADVENTURE_EXTREME
-                         ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(score)
-                         : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(score);
+  const int pearls = PearlsFor(model.Player1.ScoreCard.finalScore(), model.gameMode);
   Pearls() += pearls - std::exchange(pearlsPaid, pearls);
 }
 
@@ -317,7 +318,7 @@ void Match_Records::Settle(const Model_Core& model) {
 void Match_Records::FinisherPaid(Model_Core& model) {
   const int bestBefore = Character_GlobalInfo::prevHighScore;
   Settle(model);
-  Character_GlobalInfo::prevHighScore = bestBefore;
+  Character_GlobalInfo::prevHighScore = bestBefore;  // not what this match had brought up to its last shot
   if (!AllPointsIn(model)) return;
   CheckUnlocks(model, false);
   FirebaseDB_Cache::SaveNow();
