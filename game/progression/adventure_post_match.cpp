@@ -43,7 +43,7 @@ void AdventurePostMatch::Back() {
   else StoryPanelScript::Tell(part);
 }
 
-bool AdventurePostMatch::TellsBefore() {
+bool AdventurePostMatch::TellUntold() {
   const bool goesOn = !GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().NormalMode().Passed;
   const std::string part = goesOn || EndingIsDue() ? TakeNextPart() : "";
   if (!part.empty()) StoryPanelScript::Tell(part);
@@ -51,7 +51,7 @@ bool AdventurePostMatch::TellsBefore() {
 }
 
 // The one that waits to be won, also after an old one; who has won them all goes from stage to stage.
-bool AdventurePostMatch::TakeNextStage() {
+bool AdventurePostMatch::ChooseNextStage() {
   if (EndingIsDue() || !untold->empty()) return false;
   auto& progress = GetAdventureProgressForCurrentCharacter();
   int next = Character_GlobalInfo::stage_CurrentLevel();

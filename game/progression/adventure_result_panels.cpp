@@ -118,7 +118,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
 }
 
 void AdventureWinPostMatchCanvas::Close() {
-  if (!AdventurePostMatch::TakeNextStage()) return AdventurePostMatch::Back();
+  if (!AdventurePostMatch::ChooseNextStage()) return AdventurePostMatch::Back();
   for (auto confetti : node->AllInChildren<Particles>(true)) confetti->node->SetActive(false);
   nextStage = Instantiate("Adventure/StageCard", node, false)->Get<AdventureLevelInfoPanel>();
   nextStage->onClose = AdventurePostMatch::Back;

@@ -14,7 +14,7 @@ public:
     CreditStyle Style = CreditStyle::Normal;
   };
 
-  // Empty after the story's first end: the way out comes a little later.
+  // Only tells whence they opened: empty after the story's first end, when the way out comes a little later.
   static inline Global<std::string> nextScene{"Menu_Title_Screen"};
 
   void CreateCreditText();

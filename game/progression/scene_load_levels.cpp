@@ -74,7 +74,7 @@ void AdventureStageSpot::DropLock(float later) {
 void sceneLoadLevels::OnCreate() {
   auto& first = Adventure().GetGameLevel(0).NormalMode();
   if (!first.IsPlayable) first.IsPlayable = true;
-  for (int id = 0; id < 4; id++) {
+  for (int id = 0; id < 4; id++) {  // who begins fills the first meters soon
     auto& level = Adventure().GetGameLevel(id);
     if (const int least = 80 - 10 * id; level.InkPercentage < least) level.InkPercentage = least;
   }
@@ -82,11 +82,11 @@ void sceneLoadLevels::OnCreate() {
     stageButton[i]->click.Add(this, [this, level = int(i) + 1] { OnLevelButton(level); });
 }
 
-static OfPlayer<bool> isChosen{false};  // a stage, before which the story went on
+static OfPlayer<bool> cardIsDue{false};  // of the chosen stage, once the story has been told
 
 void sceneLoadLevels::OnStart() {
   GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));
-  modePanel->SetActive(std::exchange(*isChosen, false));
+  modePanel->SetActive(std::exchange(*cardIsDue, false));
   StageStatus();
   Enter();
 }
@@ -150,9 +150,9 @@ void sceneLoadLevels::LayRope() {
 void sceneLoadLevels::OnLevelButton(int level) {
   GameAudio::PlayButtonSound();
   Character_GlobalInfo::SetStage_CurrentLevel(level);
-  const bool told = AdventurePostMatch::TellsBefore();
-  isChosen = told && !AdventurePostMatch::EndingIsDue();  // after the ending nothing goes on
-  modePanel->SetActive(!told);
+  const bool storyFirst = AdventurePostMatch::TellUntold();
+  cardIsDue = storyFirst && !AdventurePostMatch::EndingIsDue();  // after the ending nothing goes on
+  modePanel->SetActive(!storyFirst);
 }
 
 void sceneLoadLevels::ShowPowerUpExpressPurchase() { ExpressPowerBallPurchaseCanvas::Show(); }

@@ -10,7 +10,7 @@ public:
   static inline OfPlayer<bool> Tako_P1{false}, Tako_P2{false}, Tako_PB{false}, Tako_End{false};  // shown in this run
   static inline OfPlayer<bool> Ika_P1{false}, Ika_P2{false}, Ika_PB{false}, Ika_End{false};
 
-  // The main player's clan tells its page: "_P1", "_P2", "_PB" or "_End". Guests hear the squids.
+  // The main player's clan tells its page: "_Start", "_P1", "_P2", "_PB" or "_End". Guests hear the squids.
   static bool IsDue(const std::string& part);
   static void Tell(const std::string& part);
 
