@@ -67,10 +67,15 @@ void Scene_CharacterSelection_Adventure::OnCreate() {
   RememberPlace();
 }
 
-CharacterNameID Scene_CharacterSelection_Adventure::At(int index) const {
+int Scene_CharacterSelection_Adventure::Wrapped(int index) const {
   const int all = int(allClanCharactersInOrder.size());
-  return allClanCharactersInOrder[size_t((index % all + all) % all)];
+  return (index % all + all) % all;
 }
+
+CharacterNameID Scene_CharacterSelection_Adventure::At(int index) const {
+  return allClanCharactersInOrder[size_t(Wrapped(index))];
+}
+
 bool Scene_CharacterSelection_Adventure::IsLocked() const { return IsCharacterLocked(At(charCenterIndex)); }
 
 // The ring rolls round once and stops at the first; a touch brings it there.
@@ -122,8 +127,7 @@ void Scene_CharacterSelection_Adventure::swipe(int direction) {
   turning.Complete();
   instructionalPanel->SetActive(false);
   TweenInfoImages_Out();
-  charCenterIndex =
-      (charCenterIndex + direction + int(allClanCharactersInOrder.size())) % int(allClanCharactersInOrder.size());
+  charCenterIndex = Wrapped(charCenterIndex + direction);
   // The one that leaves comes in again from beyond the other side.
   TurnRing(displayImages, direction)->node->rect->position.x = 2 * besidePlace * float(direction);
   ShowFighters();
@@ -184,7 +188,7 @@ void Scene_CharacterSelection_Adventure::ButtonPress_Back() { LoadScene("Scene_P
 // ---- The way there
 
 // Each clan tells once how the adventure begins.
-static bool OpeningIsDue() {
+static bool TakeOpening() {
   const CharacterClan clan = Character_GlobalInfo::GetMainPlayer().clan;
   if (clan != CharacterClan::IKA && clan != CharacterClan::TAKO) return false;
   auto& seen = clan == CharacterClan::IKA ? Once::isIkaStoryStartPlayed : Once::isTakoStoryStartPlayed;
@@ -198,7 +202,7 @@ void BeginAdventure() {
   CharacterConfirmButton::RememberChoice();
   MainTitleBackMusicHandler::End();
   if (AdventurePostMatch::EndingIsDue()) StoryPanelScript::Tell("_End");  // the game was closed during it
-  else LoadScene(OpeningIsDue() ? "StoryPanels" : "Scene_LoadLevels");
+  else LoadScene(TakeOpening() ? "StoryPanels" : "Scene_LoadLevels");
 }
 
 SCENE_NAMES(CarouselFighter, pose, stand, lock)

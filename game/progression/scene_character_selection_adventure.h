@@ -38,7 +38,8 @@ public:
 private:
   Routine Open();
   void swipe(int direction);
-  CharacterNameID At(int index) const;  // goes round
+  int Wrapped(int index) const;  // goes round
+  CharacterNameID At(int index) const;
   bool IsLocked() const;
   void RememberPlace() const;
   Tween Place(size_t place, float seconds);
