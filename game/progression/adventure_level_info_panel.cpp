@@ -75,7 +75,7 @@ void AdventureGameModeButton::ShowReward() {
     if (buttonGameMode == GameMode::ADVENTURE_PUZZLE) reward = {};
   }
   rewardDescTxt->text = CompositeFormat(reward.description, words);
-  if (rewardItemImage) ShowItem(*rewardItemImage, reward.item);
+  ShowItem(*rewardItemImage, reward.item);
 }
 
 void AdventureGameModeButton::OnClick() {
@@ -88,7 +88,7 @@ void AdventureGameModeButton::OnClick() {
 void AdventureLevelInfoPanel::OnEnable() {
   bg->color = {0, 0, 0, 0.7f};
   Fade(bg.Get(), 0, 0.5f).Backwards();
-  puzzleButton->SetActive(true);
+  puzzleButton->SetActive(true);  // hides itself at a stage without a puzzle
   panel->scale = {1, 1};
   Scale(panel.Get(), 0, 0.5f).Backwards().Ease(Ease::OutBack);
   Listen(closeButton->click, &AdventureLevelInfoPanel::ClosePanel);
