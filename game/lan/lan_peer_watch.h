@@ -18,7 +18,7 @@ public:
 
 private:
   const float givesUpAfter;
-  float untilSilent = 0;  // seconds until the other side counts as silent
+  float untilSilent = 0;  // seconds until the other side counts as silent; below 0, since then
   float behindFor = 0;    // it may lag for a moment
   float untilPing = 0;
 };

@@ -37,14 +37,15 @@ void LanPlaySceneRematch::ShowResult() {
   ownFighter->Show(match.one.character, match.result, true, false);
   theirFighter->Show(match.two.character, match.result, false, false);
   NetworkManager_Custom::instance->results.push_back(match.result);
-  ShowScore();
+  ShowLead();
+  ShowRounds();
   sheet->SetActive(true);
   SetCurrentState(current);  // they may have asked already
 }
 
 void LanPlaySceneRematch::ShowTheirScore(int score) { theirScore->text = WithCommas(score); }
 
-void LanPlaySceneRematch::ShowScore() {
+void LanPlaySceneRematch::ShowLead() {
   const auto& results = NetworkManager_Custom::instance->results;
   const long own = std::ranges::count_if(results, Model::IsWinOfPlayer1);
   const long theirs = std::ranges::count_if(results, Model::IsWinOfPlayer2);
@@ -53,18 +54,22 @@ void LanPlaySceneRematch::ShowScore() {
                     ? LanguageManager::GetText("LK.Lan.Even")
                     : LanguageManager::GetTextFormat("LK.Lan.Leads", {leader, WithCommas(std::max(own, theirs)),
                                                                       WithCommas(std::min(own, theirs))});
+}
+
+static Picture* BubbleFor(Model::GameResult result) {  // in the winner's colour
+  const bool won = Model::IsWinOfPlayer1(result), lost = Model::IsWinOfPlayer2(result);
+  if (!won && !lost) return Get<Picture>("Bubbles/Yellow");
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
-  const char *ownRound = octopus ? "Bubbles/Blue" : "Bubbles/Red",
-             *theirRound = octopus ? "Bubbles/Red" : "Bubbles/Blue";
+  return Get<Picture>(won == octopus ? "Bubbles/Blue" : "Bubbles/Red");
+}
+
+void LanPlaySceneRematch::ShowRounds() {  // the latest, when there are more than bubbles
+  const auto& results = NetworkManager_Custom::instance->results;
   const size_t first = results.size() > rounds.size() ? results.size() - rounds.size() : 0;
   for (size_t i = 0; i < rounds.size(); i++) {
     const bool played = first + i < results.size();
     rounds[i]->node->SetActive(played);
-    if (!played) continue;
-    const auto result = results[first + i];
-    rounds[i]->picture = Get<Picture>(Model::IsWinOfPlayer1(result)   ? ownRound
-                                      : Model::IsWinOfPlayer2(result) ? theirRound
-                                                                      : "Bubbles/Yellow");
+    if (played) rounds[i]->picture = BubbleFor(results[first + i]);
   }
 }
 

@@ -45,7 +45,8 @@ public:
   void button_buyShells();
 
 private:
-  void ShowScore();
+  void ShowLead();  // in matches
+  void ShowRounds();
   void OnCurrencyChanged();
 
   Ref<Node> sheet, RematchPanel;
