@@ -35,13 +35,17 @@ void AchievementBanner::OnFrame() {
                     std::ranges::count(scenesWithRoom, ActiveScene());
   if (!room) {
     quietUntil = now.time + 2;
-    if (!way.Playing()) return;
-    constexpr float toRead = 2;  // its growing included; the day's reward may open just then
-    if (DialogManager::ShowsAny() && now.time - shownSince < toRead) waiting->push_front(shown);
-    way.Complete();
+    if (way.Playing()) GiveWay();
   } else if (!waiting->empty() && !way.Playing() && now.time >= quietUntil) {
     ShowNext();
   }
+}
+
+// The day's reward may open over a banner that has just come: nobody has read that, and it comes again.
+void AchievementBanner::GiveWay() {
+  constexpr float toRead = 2;  // its growing included
+  if (DialogManager::ShowsAny() && now.time - shownSince < toRead) waiting->push_front(shown);
+  way.Complete();
 }
 
 void AchievementBanner::ShowNext() {

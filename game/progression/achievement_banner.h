@@ -19,6 +19,7 @@ public:
 
 private:
   void ShowNext();
+  void GiveWay();
 
   static inline OfPlayer<std::deque<AchievementIds>> waiting;
   Ref<Node> card, medal, reward;

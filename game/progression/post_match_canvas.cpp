@@ -173,11 +173,15 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
       if (answer && !isNews) Sequence(steps).Complete();
       return !steps.Playing();
     }};
-    const bool gains = part == &PostMatchCanvas::GainsOfWin || part == &PostMatchCanvas::GainsOfLoss;
-    const bool hurried = answer || node->Get<SkippedByTouch>()->Hurried();
-    const bool newRank = gains && hurried && PostMatchCommonPanel::CheckForRankChange();
-    if (newRank || (part == &PostMatchCanvas::Prizes && prizes->node->Active())) co_await Seconds{PRIZE_SEEN};
+    if (EndsWithPrize(part)) co_await Seconds{PRIZE_SEEN};
   }
+}
+
+bool PostMatchCanvas::EndsWithPrize(Part part) const {  // or with a new rank, which takes its time unless it is hurried
+  if (part == &PostMatchCanvas::Prizes) return prizes->node->Active();
+  const bool gains = part == &PostMatchCanvas::GainsOfWin || part == &PostMatchCanvas::GainsOfLoss;
+  const bool hurried = answer || node->Get<SkippedByTouch>()->Hurried();
+  return gains && hurried && PostMatchCommonPanel::CheckForRankChange();
 }
 
 void PostMatchCanvas::Leave(bool again) {

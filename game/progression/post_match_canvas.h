@@ -41,6 +41,7 @@ private:
   void SayWhyLost();
   void Leave(bool again);
   Routine Play(std::vector<Part> parts);  // a touch ends the one that runs
+  bool EndsWithPrize(Part part) const;
   Sequence Decided(MatchResultPanel& panel);
   Sequence Undecided();
   Sequence LocalVersus();
