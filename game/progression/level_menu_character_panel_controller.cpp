@@ -21,7 +21,7 @@ void LevelMenuCharacterPanelController::CalculatePanelVariables() {
   m_CurrentCharaterAvatar->Init(character, CharacterAvatarMaskType::ROUND, true, true);
   if (auto data = CharacterDataManager::Get(character)) m_CharacterName->text = data->localizedText().name();
   auto& progress = GetAdventureProgressForCurrentCharacter();
-  m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";
+  m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";  // three for each way to play a stage
   m_InkMeterText->text = WithCommas(progress.TotalInk()) + "/1,200";
   UpdatePowerBallCount();
 }

@@ -23,16 +23,15 @@ void GameOverPanelSummary::OnCreate() {
 
 void GameOverPanelSummary::OnEnable() {
   Listen(Model::Model_Events::Instance().OnGameResult, &GameOverPanelSummary::OnGameResult);
-  Setup();
   OnGameResult(MatchSummary::Current().result, true);
 }
 
 // ---- What was won or lost
 
 void GameOverPanelSummary::OnGameResult(GameResult result, bool isFinished) {
-  if (!isFinished || !Character_GlobalInfo::IsOnline()) return;
+  if (!isFinished) return;
   m_PointsRemainUnchaged = result == GameResult::DoubleKO || result == GameResult::Timeout_Draw;
-  if (Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result)) PlayerLost = Model::IsWinOfPlayer2(result);
+  PlayerLost = Model::IsWinOfPlayer2(result);
   Setup();
   SetupComponents(PlayerPoints);
   SetupComponents(BattlePoints);
@@ -65,7 +64,7 @@ void GameOverPanelSummary::SetupComponents(Points& points) {
   Node *plus = points.positiveSign->node, *minus = points.negativeSign->node;
   const Color color = m_PointsRemainUnchaged ? Color() : PlayerLost ? Color{1, 0.5f, 0.5f} : Color{0.5f, 1, 0.6f};
   for (Label* label : {points.earned.Get(), points.positiveSign.Get(), points.negativeSign.Get()}) label->color = color;
-  if (m_PointsRemainUnchaged || !points.amount) {  // a plus above a minus
+  if (!points.amount) {  // a plus above a minus
     plus->rect->position.y = 25;
     minus->rect->position.y = -25;
   } else {

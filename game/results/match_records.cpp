@@ -276,7 +276,8 @@ static bool RewardInk(int before, int after) {
   const bool filled = before < 100 && after == 100, bringsFighter = reward.item == eInkUnlockable::Character;
   if (filled) Character_GlobalInfo::inkProcessFull = true;
   const auto news = *NewUnlocks::NewUnlocksThisCheck;  // of the player's fighter, not of the one who joins
-  if (filled || (before >= 100 && bringsFighter)) reward.AssignRewards();
+  const bool filledBefore = before >= 100;             // whoever lacks the fighter all the same gets him now
+  if (filled || (filledBefore && bringsFighter)) reward.AssignRewards();
   NewUnlocks::NewUnlocksThisCheck = news;
   return filled && bringsFighter;
 }
