@@ -69,22 +69,16 @@ private:
     if (!name.empty()) match.opponent.grid = Model::LoadGrid("Level" + std::to_string(match.stage) + "_Button_" + name);
   }
   std::string NameOnPlate(Model::Player side, CharacterNameID fighter) const override {
-    const GameMode mode = Character_GlobalInfo::gameMode;
-    if (mode != GameMode::ADVENTURE_NORMAL && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION)
-      return Occasion::NameOnPlate(side, fighter);
+    if (!IsAdventureBattle(Character_GlobalInfo::gameMode)) return Occasion::NameOnPlate(side, fighter);
     const int stage = Character_GlobalInfo::stage_CurrentLevel();
     const bool own = side == Model::Player::One;
     if (!own && stage == 12) return LanguageManager::GetText("LK.BossStage");
     return LanguageManager::GetTextFormat(own ? "LK.Player" : "LK.Stage.CPU",
                                           {std::to_string(stage), CharacterLocalization(fighter).name()});
   }
-  PauseOffers WhilePaused() const override {
-    const bool known = Character_GlobalInfo::IsAdventureMode();
-    return {.again = known, .tips = known};
-  }
-  std::string LastWords(Model::GameResult result) const override {
-    const bool lost = Character_GlobalInfo::IsAdventureMode() && !Model::IsWinOfPlayer1(result);
-    return lost ? "LK.Battle.YouLose" : Occasion::LastWords(result);  // a stage that isn't won is lost
+  PauseOffers WhilePaused() const override { return {.again = true, .tips = true}; }
+  std::string LastWords(Model::GameResult result) const override {  // a stage that isn't won is lost
+    return Model::IsWinOfPlayer1(result) ? Occasion::LastWords(result) : "LK.Battle.YouLose";
   }
 };
 
