@@ -28,17 +28,9 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   pulse->Enable(false);
   node->scale = next ? Vec2{1.15f, 1.15f} : Vec2{1, 1};
   pulse->Enable(next);
-  if (here) here->SetActive(next);
-  if (here && next)
-    here->InChildren<CharacterAvatarController>(true)->Init(Character_GlobalInfo::GetMainPlayer().ID,
-                                                            CharacterAvatarMaskType::ROUND, true, false);
   lockMark->SetActive(!open);
   number->node->SetActive(open || boss);
-  opponent->node->SetActive(!open || boss);
-  if (opponent->node->Active()) {
-    auto data = AdventureLevelDataCollection::Get(level.LevelId() + 1);
-    opponent->Init(data->GetSettingByCurrentCharacter()->AICharacter, CharacterAvatarMaskType::ROUND, true, true);
-  }
+  ShowFaces(level, next, open);
   puzzleMark->SetActive(open && level.PuzzleMode().IsPlayable);
   normalMark->SetActive(open && !(here && next));
   exBattleMark->SetActive(open && level.ExBattleMode().IsPlayable);
@@ -46,6 +38,18 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   ink->fill = float(level.InkPercentage) / 100;
   for (size_t i = 0; i < stars.size(); i++)
     stars[i]->picture = Get<Picture>(level.NormalMode().Stars > int(i) ? "Kit/Star" : "Kit/StarEmpty");
+}
+
+void AdventureStageSpot::ShowFaces(DataStructs::GameLevel& level, bool next, bool open) {
+  constexpr auto round = CharacterAvatarMaskType::ROUND;
+  if (here) here->SetActive(next);
+  if (here && next)
+    here->InChildren<CharacterAvatarController>(true)->Init(Character_GlobalInfo::GetMainPlayer().ID, round, true,
+                                                            false);
+  opponent->node->SetActive(!open || boss);
+  if (open && !boss) return;
+  auto data = AdventureLevelDataCollection::Get(level.LevelId() + 1);
+  opponent->Init(data->GetSettingByCurrentCharacter()->AICharacter, round, true, true);
 }
 
 void AdventureStageSpot::PopUp(float later) {

@@ -26,6 +26,9 @@ public:
   void PopUp(float later);
   void DropLock(float later);  // it has just been opened
 
+private:
+  void ShowFaces(DataStructs::GameLevel& level, bool next, bool open);
+
   SCENE_COMPONENT(AdventureStageSpot, Component)
 };
 

@@ -44,34 +44,31 @@ const StageData* StageSelectionController::selectedStageData() const {
 }
 bool StageSelectionController::isSelectionOwned() const { return GameInfo::stage().IsOwnedItem(selectedStageId()); }
 
-void StageSelectionController::Hide(int id) {
-  StageItem& card = Card(id);
-  card.node->scale = sideImageScale;
-  card.node->SetAsFirst();
-  card.node->rect->position = {};
-  card.SetAlpha(0);
-  card.ShowName(false);
+static void Stand(StageItem& card, float place, Vec2 scale, float alpha) {
+  card.node->rect->position = {place, 0};
+  card.node->scale = scale;
+  card.SetAlpha(alpha);
+  card.ShowName(alpha == 1);
 }
 
+void StageSelectionController::Hide(int id, float place) {
+  Stand(Card(id), place, sideImageScale, 0);
+  Card(id).node->SetAsFirst();
+}
+
+// The chosen one in front, its neighbours behind it; those after them are out of sight, where they come in from.
 void StageSelectionController::SelectById(int id) {
   Hide(_selectionId);
   SetSelectionId(id);
   StageItem& chosen = Card(_selectionId);
-  chosen.node->scale = centerImageScale;
+  Stand(chosen, 0, centerImageScale, 1);
   chosen.node->SetAsLast();
-  chosen.node->rect->position = {};
-  chosen.SetAlpha(1);
-  chosen.ShowName(true);
-
   for (int side : {-1, 1}) {
-    StageItem &next = Card(_selectionId + side), &beyond = Card(_selectionId + 2 * side);
-    Hide(_selectionId + 2 * side);
-    beyond.node->rect->position = {sidePlace * float(side), 0};
+    const float place = sidePlace * float(side);
+    Hide(_selectionId + 2 * side, place);
+    StageItem& next = Card(_selectionId + side);
+    Stand(next, place, sideImageScale, sideImageAlpha);
     next.node->SetSiblingIndex(chosen.node->SiblingIndex() - 1);
-    next.node->scale = sideImageScale;
-    next.node->rect->position = {sidePlace * float(side), 0};
-    next.SetAlpha(sideImageAlpha);
-    next.ShowName(false);
   }
 }
 

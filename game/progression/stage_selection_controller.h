@@ -34,7 +34,7 @@ public:
 private:
   int Wrapped(int id) const;
   StageItem& Card(int id) const { return *items[size_t(Wrapped(id))]; }
-  void Hide(int id);
+  void Hide(int id, float place = 0);
   void PlaySwipeAnimation(SwipeStageDirection direction);
 
   std::vector<Ref<StageItem>> items;
