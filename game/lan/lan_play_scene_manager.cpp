@@ -37,14 +37,15 @@ void LanPlaySceneManager::OnStart() {
 // While the other side isn't heard the match stands still, so that nobody wins by falling silent.
 void LanPlaySceneManager::OnFrame() {
   if (!NetworkManager_Custom::IsNetwork() || !HouseLink().HasOther()) return;
-  const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
-  if (watch.Step(now.realDelta, !gates)) {
-    sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
-    auto& model = *CurrentMatch();
-    if (model.GameResult() != Model::GameResult::NA)
-      sendFunctionRPC(FinalScore, {model.Player1.ScoreCard.finalScore()});
-  }
+  const bool gatesAreShut = MVC_GameScene_Activator::instance.value.Get() != nullptr;
+  if (watch.Step(now.realDelta, !gatesAreShut)) TellHowFar();
   if (HouseLink().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
+}
+
+void LanPlaySceneManager::TellHowFar() {
+  sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
+  auto& model = *CurrentMatch();
+  if (model.GameResult() != Model::GameResult::NA) sendFunctionRPC(FinalScore, {model.Player1.ScoreCard.finalScore()});
 }
 
 static void WinAlone(Model::Model_Core& model) {

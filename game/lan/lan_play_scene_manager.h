@@ -39,6 +39,7 @@ public:
 private:
   void OnMessage(int id, const std::string& payload);
   void revieveFunctionRPC(const RPCFunctionsMessage& message);
+  void TellHowFar();
   void TakePing(int state, int shells);
   void Ask(bool& asked, function number);
   void Go(int scene);

@@ -7,6 +7,7 @@
 #include "game/lan/network_manager_custom.h"
 
 static constexpr int PlayerIsReady = -1;  // in place of a state
+
 static CharacterNameID ReadCharacter(const std::string& payload) {
   const CharacterNameID character{LanReader(payload).Number()};
   if (NameOf(character).empty() || character == CharacterNameID::UNKNOWN || CharacterHelper::IsHidden(character))
@@ -73,14 +74,20 @@ void NetworkBehaviour_CharacterSelect::ReceivedCharacter(CharacterNameID charact
 }
 
 void NetworkBehaviour_CharacterSelect::OnMessage(int id, const std::string& payload) {
-  const bool choice = id == Lan_CharacterSelected || id == Lan_CharacterReady;
-  if (choice && CharacterSelect::instance.value) {
-    ReceivedCharacter(ReadCharacter(payload));
-    if (id == Lan_CharacterReady) CharacterSelect::instance->SideTicked(false);
+  switch (id) {
+    case Lan_CharacterSelected:
+    case Lan_CharacterReady:
+      if (!CharacterSelect::instance.value) return;
+      ReceivedCharacter(ReadCharacter(payload));
+      if (id == Lan_CharacterReady) CharacterSelect::instance->SideTicked(false);
+      return;
+    case Lan_SceneLoaded: otherPlayerSceneReady = true; return;
+    case Lan_SelectPing: return TakePing(LanReader(payload).Number());
+    default: return;
   }
-  if (id == Lan_SceneLoaded) otherPlayerSceneReady = true;
-  if (id != Lan_SelectPing) return;
-  const int state = LanReader(payload).Number();
+}
+
+void NetworkBehaviour_CharacterSelect::TakePing(int state) {
   if (state == PlayerIsReady) otherPlayerReady = true;
   else watch.otherState = state;
   watch.Heard();

@@ -23,6 +23,7 @@ private:
   void OnMessage(int id, const std::string& payload);
   void ReceivedCharacter(CharacterNameID character);
   void SendPings();
+  void TakePing(int state);
   Routine TellChoice(CharacterNameID character);
   Routine HandOver();
 
