@@ -53,10 +53,8 @@ void Scene_CharacterSelection_Adventure::OnCreate() {
   for (auto& entry : CHARACTER_IDS)
     if (entry.clan == clan && entry.number < places && !CharacterHelper::IsHidden(entry.id))
       allClanCharactersInOrder.push_back(entry.id);
-  std::sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end());
-  std::stable_sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end(), [](auto one, auto other) {
-    return CharNameIDConverter::StageOrder(one) < CharNameIDConverter::StageOrder(other);
-  });
+  std::ranges::sort(allClanCharactersInOrder, {},
+                    [](auto id) { return std::pair(CharNameIDConverter::StageOrder(id), id); });
   signsHome = signs->rect->position;
   floor = displayImages[1]->node->rect->position.y;
   const ClanArt& art = ClanArt::Of(clan);
@@ -67,13 +65,8 @@ void Scene_CharacterSelection_Adventure::OnCreate() {
   RememberPlace();
 }
 
-int Scene_CharacterSelection_Adventure::Wrapped(int index) const {
-  const int all = int(allClanCharactersInOrder.size());
-  return (index % all + all) % all;
-}
-
 CharacterNameID Scene_CharacterSelection_Adventure::At(int index) const {
-  return allClanCharactersInOrder[size_t(Wrapped(index))];
+  return allClanCharactersInOrder[size_t(InRing(index, Fighters()))];
 }
 
 bool Scene_CharacterSelection_Adventure::IsLocked() const { return IsCharacterLocked(At(charCenterIndex)); }
@@ -86,7 +79,7 @@ Routine Scene_CharacterSelection_Adventure::Open() {
     co_await Until{[loaded] { return *loaded; }};
   }
   cover->BeginFade(-1);
-  const int all = int(allClanCharactersInOrder.size());
+  const int all = Fighters();
   Haste::End();
   for (int step = all; step >= 0; step--) {
     charCenterIndex = (all - step) % all;
@@ -119,7 +112,7 @@ void Scene_CharacterSelection_Adventure::ShowFighters() {
   for (int place = 0; place < 3; place++)
     displayImages[size_t(place)]->Show(At(charCenterIndex + place - 1), place == 1);
   displayImages[1]->node->SetAsLast();
-  count->text = std::to_string(charCenterIndex + 1) + " / " + std::to_string(allClanCharactersInOrder.size());
+  count->text = std::to_string(charCenterIndex + 1) + " / " + std::to_string(Fighters());
 }
 
 void Scene_CharacterSelection_Adventure::swipe(int direction) {
@@ -127,7 +120,7 @@ void Scene_CharacterSelection_Adventure::swipe(int direction) {
   turning.Complete();
   instructionalPanel->SetActive(false);
   TweenInfoImages_Out();
-  charCenterIndex = Wrapped(charCenterIndex + direction);
+  charCenterIndex = InRing(charCenterIndex + direction, Fighters());
   // The one that leaves comes in again from beyond the other side.
   TurnRing(displayImages, direction)->node->rect->position.x = 2 * besidePlace * float(direction);
   ShowFighters();

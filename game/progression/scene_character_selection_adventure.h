@@ -38,8 +38,8 @@ public:
 private:
   Routine Open();
   void swipe(int direction);
-  int Wrapped(int index) const;  // goes round
-  CharacterNameID At(int index) const;
+  int Fighters() const { return int(allClanCharactersInOrder.size()); }
+  CharacterNameID At(int index) const;  // goes round
   bool IsLocked() const;
   void RememberPlace() const;
   Tween Place(size_t place, float seconds);

@@ -4,6 +4,7 @@
 #include "engine/ui/touch_router.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_info.h"
+#include "game/widgets/ring.h"
 #include "game/widgets/swipe.h"
 
 static constexpr float sideImageAlpha = 0.8f, sidePlace = 400;
@@ -28,13 +29,10 @@ void StageSelectionController::OnCreate() {
   turning->right.Add(this, &StageSelectionController::Previous);
 }
 
-int StageSelectionController::Wrapped(int id) const {
-  const int count = int(items.size());
-  return count ? (id % count + count) % count : id;
-}
+StageItem& StageSelectionController::Card(int id) const { return *items[size_t(InRing(id, int(items.size())))]; }
 
 void StageSelectionController::SetSelectionId(int id) {
-  _selectionId = Wrapped(id);
+  _selectionId = InRing(id, int(items.size()));
   events.OnSelectionChanged.Raise(_selectionId);
   events.OnSelectionOwnedChanged.Raise(isSelectionOwned());
 }

@@ -32,8 +32,7 @@ public:
   void OnFrame() override;
 
 private:
-  int Wrapped(int id) const;
-  StageItem& Card(int id) const { return *items[size_t(Wrapped(id))]; }
+  StageItem& Card(int id) const;
   void Hide(int id, float place = 0);
   void PlaySwipeAnimation(SwipeStageDirection direction);
 
