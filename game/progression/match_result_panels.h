@@ -1,5 +1,6 @@
 // What depends on the outcome of a match between two: how the fighters stand, who says something, and after a defeat a
-// tip for the player's way of playing. The steps are sequences for the page of results to line up.
+// tip for the player's way of playing. The steps are sequences for the page of results to line up. All outcomes share
+// the same two fighters, so whichever panel is at hand tells them what has happened since.
 #pragma once
 #include "engine/audio/clip.h"
 #include "game/battle_model/model/battle_enhancer.h"

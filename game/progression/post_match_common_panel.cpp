@@ -140,6 +140,7 @@ static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGr
   else card->Find("Unit")->rect->position.y = 0;
   return showing;
 }
+
 static Sequence HidePoints(Component* owner, Node* card) {
   Sequence hiding(owner);
   hiding.Append(Scale(card, 0, 0.5f).Ease(Ease::InBack));

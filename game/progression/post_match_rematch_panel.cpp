@@ -70,7 +70,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
     Controller_Network_NF::ResetPlayerLockedState();
     acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
   } else if (next == RematchStates::Decline) {
-    node->InParents<MatchWinPanel>()->OpponentLeaves();
+    node->InParents<MatchResultPanel>()->OpponentLeaves();
     if (PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems()) FindAnother();
   } else if (next == RematchStates::Wager) {
     wagerSelectionProBar->StartProgress([this] { StartRematch(); });
