@@ -29,7 +29,7 @@ public:
   void GotoRematch() { Go(PlayScene); }
   void GotoCharacterSelect() { Go(CharacterSelectScene); }
   void GotoLobby();
-  bool shellCheck(bool promptOtherSide);  // may both play on?
+  bool shellCheck(bool promptOtherSide);  // may both play on? Else the page says who needs shells
   bool EndWithoutOther();                 // false: there is nothing to end, nobody was ahead here
 
   void OnCreate() override;
