@@ -195,8 +195,8 @@ TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
     button->click.Add(button, [this, name] { heard += name; });
     return button;
   };
-  auto go = offer("go ", yellow, -120);
   offer("join ", green, -180);
+  auto go = offer("go ", yellow, -120);
   typing->keys = true;
   auto strike = [](Key key, bool shift = false) { input->Stroke({.key = key, .shift = shift}); };
   RunFrames(1);
@@ -208,12 +208,16 @@ TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   EXPECT_TRUE(field->Active());
   heard.clear();
   strike(Key::Enter), strike(Key::Enter), RunFrames(2);
-  EXPECT_EQ(heard, "ended:Ann수 go ");
+  EXPECT_EQ(heard, "ended:Ann수 join ") << "what the last field is for";
 
   RunFor(1);
-  heard.clear();
-  Press(Key::Enter), RunFrames(1);
-  EXPECT_EQ(heard, "go ") << "the yellow one";
+  for (bool typing : {false, true}) {
+    heard.clear();
+    if (typing) password->SetSilently(""), password->Activate();
+    Press(Key::Enter), RunFrames(1);
+    EXPECT_EQ(heard, "go ") << "the yellow one";
+  }
+  password->Deactivate();
   go->interactable = false;
   Press(Key::Enter), RunFrames(1);
   EXPECT_EQ(heard, "go ") << "not another in its place";

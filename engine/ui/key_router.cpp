@@ -68,12 +68,14 @@ static Button* AgreesTo(const TextField& field) {  // the next one after it
   return nullptr;
 }
 
-static void Enter(TextField& field) {
+static bool Enter(TextField& field) {
   auto form = Form();
-  if (!form.empty() && form.back() != &field) return void(Turn(&field, 1));
+  if (!form.empty() && form.back() != &field) return Turn(&field, 1);
+  if (field.text.empty()) return false;  // it waits there unasked
   Ref<Button> button(AgreesTo(field));
   field.Deactivate();
   if (button) PressByKey(*button);
+  return true;
 }
 
 // Does nobody else see it?
@@ -84,8 +86,7 @@ static bool Take(const KeyStroke& stroke) {
   if (stroke.key == Key::Tab) return Turn(field, stroke.shift ? -1 : 1);
   if (!field || (stroke.key >= Key::F1 && stroke.key <= Key::F12)) return false;
   if (stroke.key != Key::Enter) return field->Use(stroke);
-  if (!stroke.repeat) Enter(*field);
-  return true;
+  return stroke.repeat || Enter(*field);
 }
 
 void KeyRouter::Route() {

@@ -1,7 +1,7 @@
 // Brings keys and letters to whom they are meant for, in the order in which they were struck, and only to what lies on
 // top. A field that is typed in has them first: Tab leads to the next one, Enter too, and from the last one to the
-// button that agrees. Then come the screens. An Enter that none of them took presses the yellow button, or the green
-// one where there is no yellow: `Button::Agrees`.
+// button that agrees with what stands there. Then come the screens. An Enter that none of them took, nor a last field
+// in which nothing stands, presses the yellow button, or the green one where there is no yellow: `Button::Agrees`.
 #pragma once
 #include "engine/core/global.h"
 #include "engine/ui/touch.h"

@@ -151,6 +151,7 @@ void NetworkLobby_Network_Select_Screen::JoinButtonClicked() {
 }
 
 void NetworkLobby_Network_Select_Screen::GuestConfirmHostButtonClicked() {
+  if (ipInputField->text.empty()) return ipInputField->Activate();
   DevicePrefsManager::LastIPUsed = ipInputField->text;
   GameAudio::PlayButtonSound();
   guestWaiting();

@@ -145,7 +145,8 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   host.Press("WithFriend");
   host.Wait(1);
   host.TakePicture("build/pictures/friends.png");
-  host.Press("Host");
+  host.Strike(Key::Enter);
+  host.WaitToSee("Hosting/Pin");
   host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
   host.Wait(1);
   host.TakePicture("build/pictures/hosting.png");
