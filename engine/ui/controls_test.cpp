@@ -197,6 +197,7 @@ TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   };
   offer("join ", green, -180);
   auto go = offer("go ", yellow, -120);
+  offer("out of sight ", yellow, -500);
   typing->keys = true;
   auto strike = [](Key key, bool shift = false) { input->Stroke({.key = key, .shift = shift}); };
   RunFrames(1);

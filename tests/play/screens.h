@@ -35,9 +35,6 @@ inline const std::vector<std::string> screens{"QuickPlay",
 
 inline std::vector<Control*> WithinReach() {
   auto all = FindAll<Control>();
-  const Box screen{{0, 0}, *screenSize};
-  std::erase_if(all, [&](Control* one) {
-    return !one->Usable() || !Reachable(one->node) || !screen.Contains(ScreenBox(one->node).Middle());
-  });
+  std::erase_if(all, [](Control* one) { return !one->Usable() || !Reachable(one->node); });
   return all;
 }
