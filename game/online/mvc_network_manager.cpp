@@ -98,6 +98,10 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
 }
 
 void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
+  if (answer.SessionEnded()) {
+    NFUser::current().OnSessionEnded();
+    return AwaitLink();
+  }
   autoplayStarted = false;
   DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
   LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);

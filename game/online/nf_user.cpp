@@ -77,7 +77,7 @@ ANSWER(FirebaseAuth::rememberLogin,
          if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
          else login.SetFacebookAccount(true);
        })
-ANSWER(FirebaseDB_Cache::sessionEnded, [] { PlayerSession::Set(PlayerSession::State::Ended); })
+ANSWER(CloudConnection::sessionEnded, [] { PlayerSession::Set(PlayerSession::State::Ended); })
 ANSWER(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
 
 const GameServerInfo* NFUser::Server() const {
@@ -216,6 +216,10 @@ void NFUser::OnReplaced() {
   EndLink();
   FirebaseDB_Cache::EnableSaveCache(false);  // what is done here waits, and is joined with what is done there
   PlayerSession::Set(PlayerSession::State::Elsewhere);
+}
+
+void NFUser::OnSessionEnded() {
+  if (!nextRenewal) RenewSession();
 }
 
 void NFUser::RenewSession() {

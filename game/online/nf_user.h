@@ -65,7 +65,8 @@ public:
   // As at the last login on this device, without a word to the player.
   void LoginAgain(const UserLoginInfo& last, bool endsMatch, std::function<void(const LoginDataResponse& answer)> done);
 
-  void StartTCP();  // may be called every frame: it keeps the link up
+  void StartTCP();        // may be called every frame: it keeps the link up
+  void OnSessionEnded();  // a web call heard it: there is no link either before a new one begins
   void StopTCP();
   void OnReplaced();  // the player went on at another device
   bool isTCPConnected() const;

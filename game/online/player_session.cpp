@@ -26,8 +26,6 @@ Global<KnownSession> session;
 
 constexpr const char* sessionWatch = "PlayerSession";
 
-void SignInAnew() { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); }
-
 DialogPanel* AskHowToGoOn() {
   auto answer = [](void (*goOn)()) {
     return [goOn] {
@@ -37,7 +35,7 @@ DialogPanel* AskHowToGoOn() {
   };
   if (session->state == SessionState::Ended)
     return DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
-                                            answer(SignInAnew), answer(nullptr));
+                                            answer(PlayerSession::SignInAnew), answer(nullptr));
   return DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", "Close",
                                           answer(PlayerSession::PlayHere), answer(nullptr));
 }
@@ -105,6 +103,8 @@ static void TakeOver(bool endsMatch) {
   };
   EnterByKeptLogin(onAnswer, endsMatch);
 }
+
+void PlayerSession::SignInAnew() { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); }
 
 void PlayerSession::PlayHere() {
   DialogManager::ShowLoading();

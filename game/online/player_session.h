@@ -15,5 +15,6 @@ public:
   static bool MayGoOnline();  // else it asks
   // One that runs elsewhere. It shows that it loads before it goes on.
   static void AskToLeaveMatch(std::function<void()> goOn, std::function<void()> onStay = {});
+  static void SignInAnew();
   static void PlayHere();  // by the login kept on this device; asks for a new one only if that is refused
 };

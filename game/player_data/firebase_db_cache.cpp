@@ -168,11 +168,7 @@ void FirebaseDB_Cache::SendPending() {
   auto answer = [asked = std::exchange(saving->waiting, {}), account, token = Cloud().token](bool success,
                                                                                              const CloudError& error) {
     saving->sending = false;
-    const bool signedInAnew = token != Cloud().token;
-    if (error.SessionEnded() && !signedInAnew) {
-      saving->told = true;  // by the question that follows
-      sessionEnded();
-    }
+    if (error.SessionEnded() && token == Cloud().token) saving->told = true;  // by the question that follows
     if (saving->waitingSince != never && account == Changes().Account()) HearAnswer(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);

@@ -36,7 +36,6 @@ public:
   static bool RecordKnown();
   static bool RecordIsOld();                   // it was gone on with elsewhere, or is just being read anew
   static inline Hook<void()> playedElsewhere;  // the record here is old, and has to be read anew
-  static inline Hook<void()> sessionEnded;     // nothing is taken before the player signs in again
 
   class Pause {  // while one lives, changes are not taken in
   public:

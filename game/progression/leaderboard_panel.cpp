@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/online/network_ui_controller.h"
+#include "game/online/player_session.h"
 #include "game/online/ways_on.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/ranking_collection.h"
@@ -27,6 +28,11 @@ void LeaderboardCtrl::FindMatch() {
   if (NetworkUIController::Instance()) return NetworkUIController::SelectMenu(NetworkUIController::Ranked);
   LeaderboardPanel::Hide();
   EnterOnlineLobby();
+}
+
+void LeaderboardCtrl::SignInAnew() {
+  if (!NetworkUIController::Instance()) LeaderboardPanel::Hide();
+  PlayerSession::SignInAnew();
 }
 
 void LeaderboardCtrl::OnEnable() {
@@ -96,7 +102,8 @@ std::vector<LeaderBoardItemData> LeaderboardCtrl::GetFakeData(CharacterNameID ci
 }
 
 void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>& rows) {
-  if (!complete) return ShowOnly(lostPanel.Get());
+  const bool signedOut = PlayerSession::Now() == PlayerSession::State::Ended;
+  if (!complete) return ShowOnly(signedOut ? signedOutPanel.Get() : lostPanel.Get());
   leaderboardView->Init(rows);
   auto& shown = leaderboardView->dataList;
   ShowOnly(shown.empty() ? emptyPanel.Get() : leaderboardView->node);
@@ -107,7 +114,7 @@ void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>
 }
 
 void LeaderboardCtrl::ShowOnly(Node* part) {
-  for (Node* one : {leaderboardView->node, loadingPanel.Get(), emptyPanel.Get(), lostPanel.Get()})
+  for (Node* one : {leaderboardView->node, loadingPanel.Get(), emptyPanel.Get(), lostPanel.Get(), signedOutPanel.Get()})
     one->SetActive(one == part);
   leader->node->SetActive(part == leaderboardView->node);
 }
@@ -115,4 +122,5 @@ void LeaderboardCtrl::ShowOnly(Node* part) {
 SCENE_NAMES(LeaderboardPanel, alphaGroup)
 SCENE_NAMES(NetworkUI_LeaderboardsMenu, bpLeaderBoard)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
-            lostPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch)
+            lostPanel, signedOutPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch,
+            SignInAnew)

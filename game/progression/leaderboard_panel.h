@@ -23,7 +23,8 @@ public:
   void OnCharSelectionChanged(CharacterNameID cid);
   void UpdateLeaderboard() { FetchLeaderboardData(currentType); }
   void Reposition() { leaderboardView->Reposition(); }
-  void FindMatch();  // on an empty board: the way to be the first
+  void FindMatch();   // on an empty board: the way to be the first
+  void SignInAnew();  // the server shows nothing to whom it no longer knows
 
   // A long list, to see how a full board looks.
   static std::vector<LeaderBoardItemData> GetFakeData(CharacterNameID cid, const LeaderboardType& type);
@@ -42,7 +43,7 @@ private:
   Ref<CharacterSelectScrollView> charSelectionView;
   Ref<Label> regionName;
   Ref<Node> regionButton;  // only for players who have a region
-  Ref<Node> loadingPanel, emptyPanel, lostPanel;
+  Ref<Node> loadingPanel, emptyPanel, lostPanel, signedOutPanel;
   Ref<Image> leader;  // whoever stands on top
 
   SCENE_COMPONENT(LeaderboardCtrl, Component)

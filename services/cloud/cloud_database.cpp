@@ -80,6 +80,12 @@ static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) 
   return {json["error"].get<std::string>(), answer.status >= 400 && !MayPass(answer.status)};
 }
 
+static void Refuse(const CloudDatabase::OnRead& done, const CloudError& error, const std::string& token) {
+  const bool signedInSince = token != Cloud().token;
+  if (error.SessionEnded() && !token.empty() && !signedInSince) CloudConnection::sessionEnded();
+  done(nullptr, error);
+}
+
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
                CloudDatabase::OnRead done, double patience) {
   if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
@@ -90,9 +96,9 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
                       .body = body.is_null() ? "" : body.dump(),
                       .timeout = patience};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
-  client.Send(std::move(request), [done](const HttpAnswer& answer) {
+  client.Send(std::move(request), [done, token = Cloud().token](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(IsTooDeep(answer.body) ? std::string_view() : answer.body, nullptr, false);
     if (StatusOf(answer, json) == 200 && json.is_object()) done(json, "");
-    else done(nullptr, ErrorOf(answer, json));
+    else Refuse(done, ErrorOf(answer, json), token);
   });
 }

@@ -1,5 +1,5 @@
 // The leaderboards, opened from the title screen.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_leaderboards.h"
@@ -79,4 +79,15 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
   guest.Wait(0.6f);
   EXPECT_FALSE(guest.Sees("Rows/1/Name"));
   guest.Press("Options");
+
+  host.Do([] { Cloud().token = "of an earlier password"; });
+  host.Press("Leaders");
+  host.Press("LeaderboardPanel(Clone)/Region");
+  host.WaitToSee("Dialog(Clone)/Message");
+  EXPECT_THAT(host.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("Log in again"));
+  host.Press("Dialog(Clone)/Cancel");
+  host.Wait(0.6f);
+  host.TakePicture("build/pictures/leaders-signed-out.png");
+  host.Press("SignedOut/Do");
+  host.WaitForScene("SignIn");
 }

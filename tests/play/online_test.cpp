@@ -236,6 +236,7 @@ TEST(PlayOnline, TwoOfDifferentSkillMeetBeforeAComputerComes) {
 TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
+  game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });  // a new one is begun unasked
   FindMatch(game);
   game.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   game.Press("Leave");
