@@ -30,6 +30,7 @@ void LanPlaySceneRematch::ShowResult() {
   const MatchSummary match = MatchSummary::Current();
   const bool won = Model::IsWinOfPlayer1(match.result);
   match.Head(heading.Get(), match.Draw() ? "LK.GameOver.Draw" : won ? "LK.GameOver.YouWin" : "LK.GameOver.YouLose");
+  howEnded->text = match.HowDecided();
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
   ownScore->text = WithCommas(match.one.FinalScore());
@@ -122,6 +123,6 @@ void LanPlaySceneRematch::button_characterSelect() {
 
 void LanPlaySceneRematch::button_buyShells() { ExpressShellPurchaseCanvas::Show(); }
 
-SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, leads,
-            whoIsGone, ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby,
+SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, howEnded,
+            leads, whoIsGone, ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby,
             button_rematch, button_characterSelect, button_buyShells)

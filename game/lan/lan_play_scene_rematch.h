@@ -51,7 +51,7 @@ private:
 
   Ref<Node> sheet, RematchPanel;
   Ref<NameText> ownName, theirName;
-  Ref<Label> heading, ownScore, theirScore, leads, whoIsGone;
+  Ref<Label> heading, howEnded, ownScore, theirScore, leads, whoIsGone;
   Ref<ResultFighter> ownFighter, theirFighter;
   std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
   std::vector<LanPlaySceneRematchStateObjects> States;

@@ -162,6 +162,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   host.TakePicture("build/pictures/lan-rematch.png");
   EXPECT_EQ(host.TextOf("Theirs/Score"), guest.TextOf("Own/Score"));
   EXPECT_EQ(guest.TextOf("Theirs/Score"), host.TextOf("Own/Score"));
+  EXPECT_NE(host.TextOf("HowEnded/Words"), "");
   guest.Press("Again");
   host.WaitToSee("TheySame/Words");
   host.Wait(1);
