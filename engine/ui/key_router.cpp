@@ -15,7 +15,10 @@ static const FrameHook leave(FramePlace::Drawing, [] { keyRouter->Leave(input->P
 
 constexpr double readingTime = 0.5;
 
-static bool OnTop(const Control& control) { return control.Working() && Reachable(control.node); }
+static bool OnTop(const Control& control) {  // what has slid out of sight is there still
+  const Box screen{{}, *screenSize};
+  return control.Working() && screen.Contains(ScreenBox(control.node).Middle()) && Reachable(control.node);
+}
 
 static void PressByKey(Button& button) {
   if (button.Usable()) Guard(&button, "click", [&] { button.Click(); });

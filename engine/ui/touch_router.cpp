@@ -21,7 +21,6 @@ static const FrameHook route(FramePlace::Input, [] {
 constexpr float dragStart = 12;  // canvas units a finger may tremble before it drags
 
 Graphic* GraphicAt(Vec2 pixels) {
-  if (!Box{{}, *screenSize}.Contains(pixels)) return nullptr;  // what has slid out of sight is there still
   for (Canvas* canvas : CanvasesFromFront())
     if (auto graphic = canvas->GraphicAt(canvas->FromPixels(pixels))) return graphic;
   return nullptr;

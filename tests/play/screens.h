@@ -35,6 +35,9 @@ inline const std::vector<std::string> screens{"QuickPlay",
 
 inline std::vector<Control*> WithinReach() {
   auto all = FindAll<Control>();
-  std::erase_if(all, [](Control* one) { return !one->Usable() || !Reachable(one->node); });
+  const Box screen{{0, 0}, *screenSize};
+  std::erase_if(all, [&](Control* one) {
+    return !one->Usable() || !Reachable(one->node) || !screen.Contains(ScreenBox(one->node).Middle());
+  });
   return all;
 }
