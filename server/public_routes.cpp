@@ -61,6 +61,19 @@ WebAnswer RatePage(const WebRequest& request, Reports& kept) {
       "value=1>★</button></form>");
 }
 
+// What a player has told of his match, and what the server knows of it.
+Json AsLeaguesRead(Json result, const std::string& match, const std::string& account, const std::string& seen,
+                   LeagueWord word) {
+  result["match"] = match;
+  result["account"] = account;
+  for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
+  if (!seen.empty() && seen != "na") result["seen"] = seen;
+  if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
+  if (word == LeagueWord::Agreed) result["agreed"] = true;
+  if (word == LeagueWord::Disputed) result["disputed"] = true;
+  return result;
+}
+
 WebAnswer LearnPage() { return Page(200, "<h1>Vorlank</h1><p>LK.Web.Learn</p><p>LK.Web.Learn.More</p>"); }
 
 // Stands in for the game's page on a social network.
@@ -88,7 +101,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
            [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),
       Signed("POST", LeaguePath,
              [=, &rooms, &database](auto& player, auto& request) {
-               Json result = request.Body();
+               const Json result = request.Body();
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
                const std::string opponent =
@@ -100,16 +113,8 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
                database.Change([&](Sqlite& write) {
                  const LeagueWord word = TakeLeagueResult(write, match, player.id, result, seen);
-                 if (word == LeagueWord::Known) return;
-                 Json told = result;
-                 told["match"] = match;
-                 told["account"] = player.id;
-                 for (auto ownWord : {"seen", "agreed", "disputed"}) told.erase(ownWord);  // the server's alone
-                 if (!seen.empty() && seen != "na") told["seen"] = seen;
-                 if (!seen.empty() && told["matchOutcome"] == "na") told["matchOutcome"] = seen;
-                 if (word == LeagueWord::Agreed) told["agreed"] = true;
-                 if (word == LeagueWord::Disputed) told["disputed"] = true;
-                 league->Keep(told, request.caller);  // or it isn't taken, and the game tells it again
+                 if (word != LeagueWord::Known)  // where it can't be written nothing is taken: games tell it again
+                   league->Keep(AsLeaguesRead(result, match, player.id, seen, word), request.caller);
                });
                return WebAnswer{200, "{}"};
              }),

@@ -37,7 +37,7 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr size_t Steady = 1 << 10;
+constexpr size_t Steady = 1 << 10;                       // bytes that make a connection one that hasn't waited
 constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);  // so long one may wait to be checked
