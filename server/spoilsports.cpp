@@ -8,6 +8,7 @@ namespace Backend {
 static constexpr float Together = 0.5f, TurnedAway = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
+static constexpr std::chrono::milliseconds AtOnce{250};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -59,11 +60,13 @@ void Spoilsports::SeeThemMeet(Room& room, Time now) {
   Count(two.other, room.inVain[1], now);
 }
 
+// A guest who hasn't said a word yet has cost nobody anything, nor has anybody thrown him out on purpose, unless it was
+// at once.
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
-  const bool hostIsSilent = room.match.OwesGreeting(false, now), guestIsSilent = room.match.OwesGreeting(true, now);
-  Settle(room, hostIsSilent ? 1 : guestIsSilent ? 0 : TurnedAway, guestIsSilent ? 1 : 0, now);
-  players[guestIsSilent ? room.guest : room.host].playsToTheEnd = false;
+  const bool byChance = room.match.OwesGreeting(true, now, AtOnce);
+  Settle(room, byChance ? 0 : room.match.OwesGreeting(false, now) ? 1 : TurnedAway, 0, now);
+  if (!byChance) players[room.host].playsToTheEnd = false;
 }
 
 void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now) {

@@ -198,7 +198,7 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
   for (int rematch = 0; rematch < 2; rematch++) {
     Choose(Host, 7);
     Choose(Guest, 25);
-    Choose(Guest, 3);  // when her gates had closed already
+    Choose(Guest, 3);  // when the gates have closed already: nobody hears of it
     for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
     for (int again = 0; again < 2; again++) {
       Choose(Host, 7, 25);
@@ -207,9 +207,9 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
       EXPECT_FALSE(begins());
     }
     EXPECT_TRUE(match.ComesToNothing(now)) << "nobody pays for that";
-    Choose(Host, 7, 3, 180);
+    Choose(Guest, 25, 7, 180);
     EXPECT_FALSE(begins());
-    Choose(Host, 7, 3);
+    Choose(Guest, 25, 7);
     EXPECT_TRUE(begins());
     End();
   }
