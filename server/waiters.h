@@ -13,7 +13,8 @@ namespace Backend {
 class Waiters {
 public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
-  uint64_t Add(const std::string& caller, std::function<void()> sendAway);
+  // The busy, who ask again and again, go before all others.
+  uint64_t Add(const std::string& caller, std::function<void()> sendAway, bool isBusy = false);
   void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
 
 private:

@@ -37,6 +37,7 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
+constexpr double ManyQuestions = 30;                     // in ten seconds, over one connection: no game asks so many
 constexpr size_t Steady = 1 << 10;                       // bytes that make a connection one that hasn't waited
 constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
@@ -185,10 +186,10 @@ private:
     ReadHead(0);
   }
 
-  void Wait(Waiters& where) {  // from now on
+  void Wait(Waiters& where, bool isBusy = false) {  // from now on
     StopWaiting();
     line = &where;
-    waiting = line->Add(request.caller, SendAway());
+    waiting = line->Add(request.caller, SendAway(), isBusy);
     movedMeanwhile = 0;
   }
   void StopWaiting() {
@@ -303,7 +304,8 @@ private:
   }
 
   void OnBody() {
-    Wait(listener->asking);
+    questions.Add(1);
+    Wait(listener->asking, questions.Taken() > ManyQuestions);
     keepOpen = parser->get().keep_alive();
     std::string next = unseen.substr(bodyLength);
     unseen.resize(bodyLength);
@@ -463,6 +465,7 @@ private:
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   size_t movedMeanwhile = 0;  // bytes, since he waits
+  Share questions;            // asked over this connection lately
   beast::tcp_stream stream;
   std::string unseen;  // has been read, and not been looked at
   std::optional<http::request_parser<http::empty_body>> parser;
