@@ -70,8 +70,8 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   hasLasted = hasLasted || (fightsSince && now - *fightsSince >= Shortest && !IsOver());
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
-  const bool saysWhoAgain = said.SayWho() && greeted[byGuest];  // because he has heard no answer
-  if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
+  const bool saysWhoAgain = said.SayWho() && std::exchange(greeted[byGuest], true);  // he has heard no answer
+  if (said.SayWho() && !saysWhoAgain) greetingDue = now;
   if (const auto time = FightTime(now); umpire && fightsSince && time && id != MsgType_TargetBubblesPopulated)
     if (!umpire->Hear(byGuest, message, *time)) return News::Refused;
   switch (id) {
