@@ -18,9 +18,9 @@ namespace Backend {
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
-// Bytes on their way to and from each caller. By itself the system keeps megabytes for those who don't read, until it
-// has no memory left for anybody's.
-constexpr int KeptBySystem = 64 << 10;
+// Bytes that the system keeps of each caller's, unread, and for him. By itself it would keep megabytes, until it has no
+// memory left for anybody's; and it takes twice of what is said here, from each of thousands who wait.
+constexpr int KeptUnread = 16 << 10, KeptForHim = 64 << 10;
 
 bool HasHungUp(int line) {
   pollfd asked{line, POLLRDHUP, 0};
@@ -38,8 +38,8 @@ static tcp::acceptor Listen(asio::io_context& network, const std::string& addres
     tcp::acceptor acceptor(network, here.protocol());
     acceptor.set_option(tcp::acceptor::reuse_address(true));
     acceptor.set_option(tcp::no_delay(true));  // whoever is taken in has these too
-    acceptor.set_option(asio::socket_base::send_buffer_size(KeptBySystem));
-    acceptor.set_option(asio::socket_base::receive_buffer_size(KeptBySystem));
+    acceptor.set_option(asio::socket_base::send_buffer_size(KeptForHim));
+    acceptor.set_option(asio::socket_base::receive_buffer_size(KeptUnread));
     acceptor.bind(here);
     acceptor.listen();
     return acceptor;
@@ -111,7 +111,7 @@ void Entrance::WaitOutside(int line, const std::shared_ptr<Share>& address) {
 // thousands takes long, so it is remembered: `poll` is asked for nothing of his any more.
 static bool MayBeGone(pollfd& caller) {
   int unread = 0;
-  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptBySystem / 2) caller.events = 0;
+  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptUnread / 2) caller.events = 0;
   return caller.events == 0;
 }
 
