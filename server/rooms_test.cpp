@@ -250,7 +250,7 @@ TEST(Rooms, NobodyWashesHisRecordOff) {
   ASSERT_GT(apart, 8);
   for (int i = 0; i < 5; i++) {  // she says nothing until her host's computer comes
     for (auto name : {"ann", "eve2"}) sea.rooms.Create({.host = name});
-    sea.now += 18s;
+    sea.now += 21s;
     const std::string id = sea.rooms.Of("ann")->id;
     sea.rooms.Join("eve2", id, "0");
     sea.rooms.Join("AI_ann", id, "0");
@@ -308,6 +308,19 @@ TEST(Rooms, OnePersonsAccountsAnswerTogether) {
   EXPECT_LE(sea.Apart("eve's second", "tim"), 4) << "that makes up for two";
   sea.now += 10min;
   EXPECT_EQ(sea.Apart("eve's second", "tim"), 0);
+}
+
+TEST(Rooms, OnePersonsAccountsThatHaveAllPlayedToTheEndLetOnePlayerDownTwiceAtMost) {
+  Sea sea;
+  for (auto name : {"ann", "tim"}) sea.Come(name);
+  const std::string eves[] = {"eve", "eve's second", "eve's third"};
+  for (auto& eve : eves) sea.Come(eve, "eve's house"), sea.Come("who met " + eve), sea.Play("who met " + eve, eve);
+  for (int i : {0, 1}) {
+    EXPECT_EQ(sea.Apart(eves[i], "ann"), 0);
+    sea.Meet(eves[i], "ann", {0}, {1}, 6, "");
+  }
+  EXPECT_GE(sea.Apart(eves[2], "ann"), 10) << "a search takes fifteen seconds";
+  EXPECT_EQ(sea.Apart("tim", "ann"), 0);
 }
 
 TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {

@@ -9,7 +9,7 @@ static constexpr float Together = 0.5f, TurnedAway = 0.5f, QuickLook = 0.15f, Ma
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 static constexpr std::chrono::milliseconds AtOnce{250};
-static constexpr Spoilsports::Seconds LongerEachTime{4}, ForgivesOne{600};
+static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
   if (match.OutcomeFor(false) == "lose") return Side::Host;
@@ -65,7 +65,9 @@ void Spoilsports::SeeThemMeet(Room& room, Time now) {
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
   const bool byChance = room.match.OwesGreeting(true, now, AtOnce);
-  Settle(room, byChance ? 0 : room.match.OwesGreeting(false, now) ? 1 : TurnedAway, 0, now);
+  const float inVain = byChance ? 0 : room.match.OwesGreeting(false, now) ? 1 : TurnedAway;
+  Settle(room, inVain, 0, now);
+  Count(WhoAnswers(room.host, room.guest).Both(), inVain, now);
   if (!byChance) players[room.host].playsToTheEnd = false;
 }
 
@@ -98,8 +100,9 @@ Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::s
     const bool forHimself = !two.areNeighbours && Of(name).playsToTheEnd;
     return forHimself ? 0 : InVain(answers, now);
   };
-  const float most = std::max({inVain(one, two.one), inVain(other, two.other), InVain(two.Both(), now)});
-  return std::max(0.0f, most - 1) * LongerEachTime;
+  const float ofBoth = InVain(two.Both(), now);
+  const float most = std::max({inVain(one, two.one), inVain(other, two.other), ofBoth});
+  return std::max(std::max(0.0f, most - 1) * LongerEachTime, std::clamp(ofBoth - 1, 0.0f, 1.0f) * SameTwoAgain);
 }
 
 void Spoilsports::Forgive(Time now) {

@@ -6,7 +6,8 @@
 //   clock, or both were silent.
 // - Once is an accident. From the second meeting in vain he and whom he would meet must both have looked for somebody
 //   else, in rooms of their own, four seconds longer each time; a search takes fifteen. So must two who meet in vain
-//   again, whoever that is up to. A match that is played makes up for two, and ten minutes for one.
+//   again, whoever that is up to, and twelve seconds at least: one of them may have many accounts. A match that is
+//   played makes up for two, and ten minutes for one.
 // - One person has a hundred accounts, but one network: all of it answer together for what they do to others elsewhere,
 //   but for those who have played their last match there to its end. Among themselves each answers for himself. While
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
