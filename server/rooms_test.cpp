@@ -315,10 +315,13 @@ TEST(Rooms, OnePersonsAccountsThatHaveAllPlayedToTheEndLetOnePlayerDownTwiceAtMo
   for (auto name : {"ann", "tim"}) sea.Come(name);
   const std::string eves[] = {"eve", "eve's second", "eve's third"};
   for (auto& eve : eves) sea.Come(eve, "eve's house"), sea.Come("who met " + eve), sea.Play("who met " + eve, eve);
-  for (int i : {0, 1}) {
-    EXPECT_EQ(sea.Apart(eves[i], "ann"), 0);
-    sea.Meet(eves[i], "ann", {0}, {1}, 6, "");
-  }
+  EXPECT_EQ(sea.Apart(eves[0], "ann"), 0);
+  sea.Meet(eves[0], "ann", {0}, {1}, 6, "");
+  EXPECT_EQ(sea.Apart(eves[1], "ann"), 0);
+  const std::string id = sea.rooms.Create({.host = eves[1]}).id;
+  sea.rooms.Join("ann", id, "");
+  sea.rooms.Join("AI_" + eves[1], id, "");  // before she can say a word
+  for (const std::string& name : {eves[1], std::string("ann")}) sea.rooms.Leave(name);
   EXPECT_GE(sea.Apart(eves[2], "ann"), 10) << "a search takes fifteen seconds";
   EXPECT_EQ(sea.Apart("tim", "ann"), 0);
 }
@@ -334,7 +337,7 @@ TEST(Rooms, OnlyWhoLooksAndGoesAllTheTimeIsMetLater) {
 
 // Her game hears nobody any more once it has called the computer: it comes a moment later.
 TEST(Rooms, WhoLetsGuestsWaitAndThenTurnsThemAwayIsMetLater) {
-  for (auto [guests, after, waits] : {std::tuple(2, 1s, false), {2, 3s, true}, {6, 1s, true}}) {
+  for (auto [guests, after, waits] : {std::tuple(6, 1s, false), {2, 3s, true}}) {
     Sea sea;
     for (auto name : {"ann", "tim"}) sea.Come(name);
     for (int i = 0; i < guests; i++, sea.now += 16s) {
@@ -371,7 +374,7 @@ TEST(Rooms, TheHostsComputerComesBeforeWhomSheHasntAnswered) {
     rooms.onTurnedAway = [&](const std::string& player) { turnedAway += player; };
     rooms.onPoolEnds = [&](int64_t pool, const std::string& winner) { ended += std::to_string(pool) + winner; };
     for (auto name : {"ann", "bob", "tim"}) rooms.Arrive(name, "", name);
-    for (int search = 1; search <= 4; search++, now += 2min) {  // so long she plays the computer
+    for (int search = 1; search <= 4; search++, now += 10min) {
       const std::string id = rooms.Create({.host = "ann", .bet = 5}).id;
       ASSERT_EQ(rooms.Open("bob", "").size(), 1u) << "search " << search;
       rooms.Join("bob", id, "0");

@@ -5,10 +5,9 @@
 namespace Backend {
 
 // What counts as how many meetings in vain
-static constexpr float Together = 0.5f, TurnedAway = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
+static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-static constexpr std::chrono::milliseconds AtOnce{250};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -60,15 +59,12 @@ void Spoilsports::SeeThemMeet(Room& room, Time now) {
   Count(two.other, room.inVain[1], now);
 }
 
-// A guest who hasn't said a word yet has cost nobody anything, nor has anybody thrown him out on purpose, unless it was
-// at once.
 void Spoilsports::SeeGuestTurnedAway(const Room& room, Time now) {
   if (!room.IsPublic() || !room.HoldsTwo()) return;
-  const bool byChance = room.match.OwesGreeting(true, now, AtOnce);
-  const float inVain = byChance ? 0 : room.match.OwesGreeting(false, now) ? 1 : TurnedAway;
-  Settle(room, inVain, 0, now);
-  Count(WhoAnswers(room.host, room.guest).Both(), inVain, now);
-  if (!byChance) players[room.host].playsToTheEnd = false;
+  const bool letHimWait = room.match.OwesGreeting(false, now);
+  Settle(room, letHimWait ? 1 : 0, 0, now);
+  Count(WhoAnswers(room.host, room.guest).Both(), 1, now);
+  if (letHimWait) players[room.host].playsToTheEnd = false;
 }
 
 void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now) {

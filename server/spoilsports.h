@@ -13,8 +13,8 @@
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
 //   the middle of a match isn't kept waiting for longer than a search takes.
 //
-// Some things take others' time, too, but happen to anybody, and count as a part of a meeting: a room that is gone as
-// soon as it is on offer, and a guest who is turned away since the computer has come.
+// A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
+// part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
 #pragma once
 #include <chrono>
 #include <string>

@@ -168,19 +168,15 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const int length = told._gameDuration != 0 ? told._gameDuration : choice._gameDuration;
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
                        (!byGuest && length != choice._gameDuration);
-  // The gates may have shut on what he said. Who have fought ask each other again before they choose, and still say
-  // "ready" from the last battle while they do.
-  auto chooses = [&](bool who) { return choices[who]._state < GAME_STARTANIMATIONREADY; };
-  const bool isFirst = !played && done == Step::Chosen, bothChoose = chooses(false) && chooses(true);
-  const bool stands =
-      done >= Step::Dealt || steps[!byGuest] >= Step::Dealt || isFirst || (BothHave(Step::Chosen) && bothChoose);
+  // The gates may have shut on what he said. Who have fought may ask for the same fighters, and then agree on others.
+  const bool stands = done >= Step::Chosen && (!played || BothHave(Step::Chosen));
   if (stands && changes) return false;
-  if (done == Step::Chosen && told._state >= GAME_STARTANIMATIONREADY) return false;  // his battle doesn't stand yet
-  if (told._characterLocked && !byGuest && length == 0) return false;                 // nobody fights without a clock
+  const bool sees = told._state >= GAME_STARTANIMATIONREADY;
+  if (done < Step::Dealt && told._characterLocked && sees) return false;  // it doesn't stand yet
+  if (told._characterLocked && !byGuest && length == 0) return false;     // nobody fights without a clock
 
   Step next = done >= Step::Dealt ? done : told._characterLocked ? Step::Chosen : Step::Met;
   if (done >= Step::Dealt) {  // what he said before that was about the last battle
-    const bool sees = told._state >= GAME_STARTANIMATIONREADY;
     if ((done == Step::SeesBattle && !sees) || (isReady && !(BothHave(Step::Dealt) && seesBattle))) return false;
     next = isReady ? Step::Ready : sees ? Step::SeesBattle : done;
   }

@@ -85,7 +85,7 @@ public:
   // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
   bool HasGreeted(bool guest) const { return greeted[guest]; }
   // For longer than a slow line takes.
-  bool OwesGreeting(bool guest, Time now, Time::duration longest = std::chrono::seconds(1)) const {
+  bool OwesGreeting(bool guest, Time now, std::chrono::seconds longest = std::chrono::seconds(1)) const {
     return !greeted[guest] && (guest || greeted[true]) && now - greetingDue > longest;
   }
   // Nobody minds: he has waited so long for the other one, or both for nothing.

@@ -295,7 +295,7 @@ void Controller_Network_NF::TakeMultiplayerState(int state) {
   const OnlineMatch::MVC_Multiplayer_States next{state};
   const auto asked = RematchPanel::Instance();
   const bool again = next == OnlineMatch::State_CharacterSelect ||
-                     (next == OnlineMatch::State_Rematch && asked && asked->WantsSameFighters());
+                     (next == OnlineMatch::State_Rematch && asked && asked->BothKeepFighters());
   Require(again && manager && manager->MatchIsOver() && OnlineMatch::HasClickedYes, "change of the match");
   manager->SetState(next);
 }

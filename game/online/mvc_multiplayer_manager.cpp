@@ -143,7 +143,7 @@ void MVC_Multiplayer_Manager::ShowChoice() {
   if (State() != State_CharacterSelect) return;
   fightAnyLevel = false;
   arrowsOfOther->SetActive(IsOfflineGame);
-  confirm->interactable = !Player1Locked;
+  for (auto& button : whileChoosing) button->interactable = !Player1Locked;
   players[0]->text = IsOfflineGame ? "LK.Versus.Left" : *UserDataDictionary::Settings().UserName;
   players[1]->text = IsOfflineGame ? "LK.Versus.Right" : CloudOpponent::current().userName;
   const std::vector<CharacterNameID> chosen{Player1, Player2};
@@ -179,4 +179,5 @@ void MVC_Multiplayer_Manager::WatchAnswer() {
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
 
 SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, arrowsOfOther, clock,
-            secondsLeft, confirm, MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)
+            secondsLeft, whileChoosing, MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious,
+            ClickedCharacterLocked)

@@ -54,7 +54,7 @@ private:
   std::vector<CharacterNameID> shown;
   Ref<Node> idle, searching, arrowsOfOther, clock;
   Ref<Label> secondsLeft;
-  Ref<Button> confirm;
+  std::vector<Ref<Button>> whileChoosing;
   Ref<DialogPanel> question;  // whether any opponent will do
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)

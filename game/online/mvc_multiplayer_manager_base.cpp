@@ -349,6 +349,7 @@ void MVC_Multiplayer_Manager_Base::StopSearch() {
 // ---- The choice of fighters
 
 void MVC_Multiplayer_Manager_Base::OnLocalPlayerSelected(CharacterNameID character) {
+  if (Player1Locked) return;  // it stands, and the opponent hears of no other
   Player1 = character;
   if (Character_GlobalInfo::AgainstPerson()) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
   else Character_GlobalInfo::SetMainPlayer(character);

@@ -71,6 +71,7 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
   const std::string dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
                     defeat = R"({"msg_id":208,"result":2,)" + RingsWith(0) + "}";
   for (int battle = 0; battle < 2; battle++) {
+    EXPECT_EQ(Say(Host, state(7)), Refused) << "that is no choice";
     EXPECT_EQ(Say(Host, state(4)), None);
     EXPECT_EQ(Say(Host, dealt), Refused) << "he still chooses";
     EXPECT_EQ(Say(Guest, state(4)), None);

@@ -46,7 +46,9 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.WaitFor([](int chosen) { return int(Flow::Instance()->Player2) == chosen; }, chosen);
   EXPECT_FALSE(one.Sees("OtherNext"));
   one.TakePicture("build/pictures/duel-choice.png");
-  for (Game* game : {&one, &two}) game->Press("Ready");
+  two.Press("Ready");
+  two.Do([] { Flow::Instance()->OnLocalPlayerSelected(CharacterNameID::TAKO_CHEF); });  // too late
+  one.Press("Ready");
   fight();
   EXPECT_EQ(one.Ask([] { return int(Pearls()); }), pearls);
   end();

@@ -177,11 +177,12 @@ void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboT
   if (ID == Player::One) model.records.ComboPopped(hitCombo, popTotal);
 }
 
-// Words for a technique come in every match, its points only in online ones, and to the player here.
+// Words for a technique come in every match, its points only in online ones: for both, or each would see himself ahead.
 void Model_Player::RecordTechnique(Techniques tech) {
-  if (!model.IsOnline() || ID != Player::One) return;
-  TechRecordForView = tech;
+  if (!model.IsOnline()) return;
   ScoreCard.baseScore += PointsFor(tech);
+  if (ID != Player::One) return;
+  TechRecordForView = tech;
   model.records.TechniqueShown(tech);
 }
 
