@@ -269,6 +269,28 @@ TEST(Peer, TakesNoMoreThanTheRulesGive) {
   EXPECT_LT(broken, 3);
 }
 
+// A changed game saves one colour up, and says that it keeps others than it has.
+TEST(Peer, HoldsTwoBubblesWhateverItSaysOfThem) {
+  using Kind = PeerAction::Kind;
+  auto saved = [](BubbleTypes kept) {
+    TestMatch match(GameMode::PVP_NETWORKED);
+    match.two.Dice = 7;
+    match.model.gamePhase = GamePhase::Setup;
+    EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::FirstBubbles, {1, 1}}));
+    match.model.gamePhase = GamePhase::Gameplay;
+    int shot = 0;
+    for (int second = 0; second < 200; ++second) {
+      const bool saves = second % 10 < 6;
+      shot +=
+          ApplyPeerAction(match.model, {Kind::Shot, {int(AimTarget::Trash), saves ? 3 : 4, 1, int(kept)}}) && !saves;
+      match.Steps(110);
+    }
+    return shot;
+  };
+  const int honestly = saved(BubbleTypes{4});
+  for (auto other : {BubbleTypes{5}, BubbleTypes::Rainbow, BubbleTypes::Stunner}) EXPECT_LE(saved(other), honestly);
+}
+
 TEST(Peer, ShootsOnWhileStunnedOnlyUntilItMustKnow) {
   using Kind = PeerAction::Kind;
   TestMatch match(GameMode::PVP_NETWORKED);

@@ -90,7 +90,8 @@ void Peer_Account::Draw(const Model_Player& peer) {
   Hold(drawn);
 }
 
-// False when it can't have the one that is shot. When it can have both, these two were all that it held.
+// False when it can't have the one that is shot. When it can have both, these two were all that it held. Else it holds
+// one besides all the same, or none of these where a special one has taken the place.
 bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
   const auto known = std::span(hand).first(held);
   for (const Held& one : known) {
@@ -105,7 +106,7 @@ bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
   const auto one = std::ranges::find_if(known, [&](const Held& each) { return each.may.Has(shot); });
   if (one == known.end()) return false;
   std::shift_left(one, known.end(), 1);
-  --held;
+  held = std::min(held - 1, IsSuperType(kept) ? 0 : 1);
   return true;
 }
 

@@ -70,7 +70,7 @@ private:
   Credit credit{};
   std::array<Moment, 32> moments{};  // in turn
   int latest = -1;                   // of the moments; -1: it is not open
-  std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
+  std::array<Held, 4> hand{};        // the latest first
   int held = 0;                      // so many of them
   int draws = 0;                     // so far
   int forgiven = 0;                  // shots that came too early
