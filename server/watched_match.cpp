@@ -173,7 +173,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   if (stands && changes) return false;
   const bool sees = told._state >= GAME_STARTANIMATIONREADY;
   if (done < Step::Dealt && told._characterLocked && sees) return false;  // it doesn't stand yet
-  if (told._characterLocked && !byGuest && length == 0) return false;     // nobody fights without a clock
+  if (told._characterLocked && !byGuest && length <= 0) return false;     // nobody fights without a clock
 
   Step next = done >= Step::Dealt ? done : told._characterLocked ? Step::Chosen : Step::Met;
   if (done >= Step::Dealt) {  // what he said before that was about the last battle

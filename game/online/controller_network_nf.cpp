@@ -72,7 +72,7 @@ void Controller_Network_NF::RefreshPlayerState() {
   Msg_PlayerState state{.data = ThisPlayer->Data()};
   if (const auto battle = CurrentMatch()) {
     state.data._opponentNameID = int(battle->Player2.Name);
-    state.data._battleDuration = std::max(battle->CountdownTime, 0);
+    state.data._battleDuration = battle->CountdownTime;
   }
   Send(state);
 }

@@ -99,7 +99,7 @@ TEST_F(MatchUmpire, LetsNobodyFightWithoutAClock) {
     return Say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":)" + std::string(length) + "}}");
   };
   EXPECT_EQ(choose(Guest, "0"), None) << "that is up to her";
-  EXPECT_EQ(choose(Host, "0"), Refused);
+  for (auto none : {"0", "-1"}) EXPECT_EQ(choose(Host, none), Refused);
   Wait(35);
   EXPECT_TRUE(match.HoldsUp(Host, now));
   EXPECT_EQ(choose(Host, "99"), None);

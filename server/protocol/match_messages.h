@@ -65,11 +65,12 @@ struct PlayerStateData {
   int _characterNameID = 0;  // a fighter's
   int _gameDuration = 0;     // shown seconds; 0: not settled here
   // Of the battle that stands here: one may have changed his mind in the moment in which the other one's gates closed.
-  // -1 and 0: none does. It begins only when both see the same one, and so does the server.
+  // -1 and 0: none does; a duration of -1: it has no clock. It begins only when both see the same one, and so does the
+  // server.
   int _opponentNameID = -1, _battleDuration = 0;
 
   bool Sees(int own, int opponent, int seconds) const {  // this battle: between these two fighters, as long as this
-    return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds > 0 &&
+    return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds != 0 &&
            _battleDuration == seconds;
   }
 };

@@ -61,14 +61,14 @@ protected:
     game.Press("LessonNo");
   }
 
-  void Meet(bool overBadLine = false) {
+  void Meet(bool overBadLine = false, const std::string& length = "Length120") {
     EnterHouse(host, "Coral");
     EnterHouse(guest, "Reef");
     host.TakePicture("build/pictures/lan-lobby.png");
     host.Press("OpenMatch");
     host.Wait(1);
     host.TakePicture("build/pictures/lan-host.png");
-    host.Press("Length120");
+    host.Press(length);
     if (overBadLine) {
       badLine.emplace(host.Ask([] { return *NetworkManager_Custom::intPort; }));
       guest.Do([](int port) { NetworkManager_Custom::intPort = port; }, badLine->Port());
@@ -288,6 +288,12 @@ TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   EXPECT_EQ(host.TextOf("Sheet/Heading"), "LK.GameOver.YouWin");
   host.Strike(Key::Escape);
   host.WaitForScene("NetworkLobby");
+}
+
+TEST_F(PlayTogetherInOneHouse, TwoMayFightWithoutAClock) {
+  Meet(false, "LengthEndless");
+  for (Game* game : {&guest, &host}) game->Press("Accept");
+  ChooseFighters("MVC_GameScene");
 }
 
 TEST_F(PlayTogetherInOneHouse, NoGatesStayShutWhenTheOtherOneIsGone) {
