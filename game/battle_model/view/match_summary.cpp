@@ -26,12 +26,15 @@ const char* MatchSummary::HeadingStyle() const {
 
 std::string MatchSummary::HowDecided() const {
   using enum Model::GameResult;
+  auto withBubbles = [&](const char* key) {
+    return LanguageManager::GetTextFormat(key, {std::to_string(one.bubblesLeft), std::to_string(two.bubblesLeft)});
+  };
+  const bool isKnockOut = result == Player1_Won || result == Player2_Won || result == DoubleKO;
+  if (!isKnockOut) return withBubbles("LK.Result.TimeUp");
+  if (!Draw() && Loser().bubblesLeft > 0) return withBubbles("LK.Result.BrokenOff");  // he has gone
   if (result == Player2_Won && Character_GlobalInfo::OpponentIsElsewhere())
     return LanguageManager::GetText("LK.Result.RingsEmptied");
-  if (result == Player1_Won || result == Player2_Won || result == DoubleKO)
-    return LanguageManager::GetText("LK.Result.KnockOut");
-  return LanguageManager::GetTextFormat("LK.Result.TimeUp",
-                                        {std::to_string(one.bubblesLeft), std::to_string(two.bubblesLeft)});
+  return LanguageManager::GetText("LK.Result.KnockOut");
 }
 
 MatchSummary MatchSummary::Current() {
