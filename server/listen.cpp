@@ -110,8 +110,9 @@ void Entrance::WaitOutside(int line, const std::shared_ptr<Share>& address) {
 // Who has sent more than the system keeps and then hung up looks as if he were still there. To find that out of
 // thousands takes long, so it is remembered: `poll` is asked for nothing of his any more.
 static bool MayBeGone(pollfd& caller) {
+  constexpr int nearlyAll = KeptUnread * 4 / 3;  // it keeps half as much again
   int unread = 0;
-  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptUnread / 2) caller.events = 0;
+  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > nearlyAll) caller.events = 0;
   return caller.events == 0;
 }
 
