@@ -164,9 +164,12 @@ void View_Panel_AreYouSure::OpenPanel(AreYouSureType type) {
   asked = type;
   const std::string* headings[] = {&String_Restart, &String_CharacterSelect, &String_PreviousMenu};
   if (size_t(type) < std::size(headings)) Text_Heading->text = LanguageManager::GetText(*headings[size_t(type)]);
-  cost->text = Occasion::Now().AskBeforeLeaving();
+  OnFrame();
   node->SetActive(true);
 }
+
+// The fight, and with it the stake, may begin while it is read.
+void View_Panel_AreYouSure::OnFrame() { cost->text = Occasion::Now().AskBeforeLeaving(); }
 
 void View_Panel_AreYouSure::Button_Yes() {
   GameAudio::PlayButtonSound();

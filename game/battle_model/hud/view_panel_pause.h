@@ -24,6 +24,8 @@ public:
   void Button_Yes();
   void Stay() { node->SetActive(false); }
 
+  void OnFrame() override;
+
 private:
   AreYouSureType asked = AreYouSureType::Restart;
 
