@@ -138,6 +138,19 @@ std::string PublicWagerData::LostByLeaving() {
   return LanguageManager::GetTextFormat("LK.Wager.Lost", {WithCommas(amount), CurrencyCollection::Word(currency)});
 }
 
+bool PublicWagerData::GemsAreStaked() {
+  const auto [amount, currency] = OnTable();
+  return amount > 0 && currency == Currency::CRYPTO_CURRENCY;
+}
+
+std::string PublicWagerData::TakePool() {
+  const int staked = GemsAreStaked() ? OnTable().amount : 0;
+  AbandonWager();
+  for (auto& level : InitCryptoMode())
+    if (level.m_wager == staked) return LanguageManager::GetTextFormat("LK.Wager.Won", {WithCommas(level.m_price)});
+  return "";
+}
+
 void PublicWagerData::ReturnWager() {
   const auto [amount, currency] = OnTable();
   if (amount > 0 && currency != Currency::CRYPTO_CURRENCY) *PurseOf(currency) += amount;

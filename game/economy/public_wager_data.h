@@ -41,6 +41,8 @@ public:
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
   static int Brought(Model::GameResult result);  // what came into the purse at its end; a lost stake is below 0
-  static void ReturnWager();                     // nobody won
-  static void AbandonWager();                    // nothing of it comes back in a later match
+  static bool GemsAreStaked();
+  static std::string TakePool();  // of gems: the opponent has left it to him. A sentence
+  static void ReturnWager();      // nobody won
+  static void AbandonWager();     // nothing of it comes back in a later match
 };

@@ -91,7 +91,8 @@ void BrokenMatch::AskWhoPays(std::function<void(bool answered)> done) {
         SetMatchState(answer.Own()     ? MatchState_Started
                       : answer.Other() ? MatchState_ConnectionLost
                                        : MatchState_Crashed);
-        if (!answer.Own()) PublicWagerData::ReturnWager();
+        const bool getsPool = answer.Other() && PublicWagerData::GemsAreStaked();  // and reads of it
+        if (!answer.Own() && !getsPool) PublicWagerData::ReturnWager();
         FirebaseDB_Cache::SaveNow();
       }
       done(answer.success());

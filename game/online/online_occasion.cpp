@@ -66,6 +66,7 @@ static const class : public Occasion {
       FirebaseDB_Cache::SaveNow();  // who leaves in the first second pays too
     }
     if (!Character_GlobalInfo::PlaysForGems()) return;
+    PublicWagerData::RemoveWagerFromLocalUser();  // whoever leaves from now on has lost it
     NFUser::current().JoinZORPPool();
     if (OnlineMatch::IsBotMatch()) NFUser::AIUser().JoinZORPPool();
   }
@@ -77,7 +78,7 @@ static const class : public Occasion {
     return StakesStand() && (alone || Controller_Network_NF::RemotePlayer->State() >= StateFor(far));
   }
   void TakeStake() const override {
-    if (IsRanked()) PublicWagerData::RemoveWagerFromLocalUser();
+    if (IsRanked() && !Character_GlobalInfo::PlaysForGems()) PublicWagerData::RemoveWagerFromLocalUser();
   }
   bool ShowsRankAtStake() const override { return IsRanked(); }
   std::string AskBeforeLeaving() const override {

@@ -54,6 +54,8 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   AvatarImage->Setup(fighter, true);
   ShowPenalty(penalty ? Charge() : Penalty{});
+  if (const std::string won = penalty ? "" : PublicWagerData::TakePool(); !won.empty())
+    m_MatchOutcomePenaltyText->text = won;
   auto& stats = UserDataDictionary::Stats();
   TotalPlayerPointsText->text = WithCommas(int(stats.PlayerPoints));
   TotalBattlePointsText->text = IsKnown(fighter) ? WithCommas(int(stats.GetCharacterPVPStats(fighter).Bp)) : "0";

@@ -1,10 +1,12 @@
 // Two players stake gems, which a partner's platform keeps.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/net/http_client.h"
 #include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/crypto_currency.h"
 #include "game/economy/public_wager_data.h"
 #include "game/player_data/stats.h"
@@ -83,6 +85,28 @@ TEST_F(PlayTogetherForGems, AMatchForGemsMovesThemFromOnePurseToTheOther) {
   EndWith(two, Model::GameResult::Player2_Won);
   one.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });  // 8 of the 10 in the pool
   two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
+}
+
+TEST_F(PlayTogetherForGems, WhoLeavesWhileTheyCountInHasLostHisStakeAndBothReadSo) {
+  Game one(Joining()), two(Joining());
+  EnterGemLobby(one, "Coral");
+  EnterGemLobby(two, "Reef");
+  for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  for (Game* game : {&one, &two}) game->WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
+  two.WaitFor([] { return !MVC_GameScene_Activator::GatesShut(); });
+  two.Strike(Key::Escape);
+  two.WaitToSee("AreYouSure/Box/Words");
+  EXPECT_THAT(two.TextOf("AreYouSure/Box/Words"), testing::HasSubstr("Stake lost: 5"));
+  two.Press("AreYouSure/Yes");
+  one.WaitToSee("PostDisconnection(Clone)/Penalty");
+  EXPECT_EQ(one.TextOf("PostDisconnection(Clone)/Penalty"), "You get the 8 gems.");
+  two.Open("NetworkLobbyNew");
+  two.WaitToSee("PostDisconnection(Clone)/Penalty");
+  EXPECT_THAT(two.TextOf("PostDisconnection(Clone)/Penalty"), testing::HasSubstr("Stake lost: 5"));
 }
 
 TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
