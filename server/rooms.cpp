@@ -187,7 +187,8 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
-  const auto apart = room.IsPublic() ? spoilsports.KeptApart(room.host, guest, now()) : Spoilsports::Seconds{0};
+  if (!room.IsPublic()) return !spoilsports.WaitsForAnother(room.host, guest, now());
+  const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);
   const bool hosts = player != players.end() && player->second.room && !(*player->second.room)->met;

@@ -508,6 +508,21 @@ TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
   EXPECT_THROW(rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"}), Backend::Refusal);
 }
 
+TEST(Rooms, WhoSitsInALeagueMatchAndDoesntChooseMakesRoomForTheOtherPlayer) {
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
+  auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id; };
+  sea.rooms.Join("eve", open(), "0");
+  for (auto [name, words] : {std::pair("eve", Greeting), {"ann", Greeting}, {"ann", Choice}})
+    sea.rooms.Listener(name, words);
+  sea.now += 25s;
+  sea.rooms.Leave("ann");
+  open();
+  for (auto name : {"eve", "eve's second"}) EXPECT_EQ(sea.rooms.Open(name, "final").size(), 0u);
+  EXPECT_EQ(sea.rooms.Open("bob", "final").size(), 1u);
+}
+
 TEST(Rooms, WhoLetsNoFightBeginIsPutOut) {
   for (const std::string eve : {"deals, and is never ready", "never deals"}) {
     SCOPED_TRACE(eve);

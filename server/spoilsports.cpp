@@ -8,6 +8,7 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
+static constexpr std::chrono::seconds OthersComeFirst{20};                  // to a league match
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -74,7 +75,7 @@ void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
-  if (!room.IsPublic()) return;
+  if (!room.IsPublic()) return SeeStrangerGo(room, now);
   if (!room.met && now - room.offered < GoneAtOnce)
     for (const std::string& name : {leaver, Of(leaver).network})
       if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
@@ -88,6 +89,16 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   for (const Side side : {Side::Host, Side::Guest})
     if ((wasPlayed || side == spoilt) && !two.areNeighbours) players[room.Name(side)].playsToTheEnd = wasPlayed;
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
+}
+
+void Spoilsports::SeeStrangerGo(const Room& room, Time now) {
+  const bool heldUp = room.HoldsTwo() && !room.match.FightBegan() && room.match.IsAhead(false);
+  if (heldUp && !room.hostPlayer.empty()) players[room.host].heldUp = {WhoAnswers(room.host, room.guest).other, now};
+}
+
+bool Spoilsports::WaitsForAnother(const std::string& host, const std::string& guest, Time now) const {
+  const HeldUp& last = Of(host).heldUp;
+  return now - last.at < OthersComeFirst && last.byWhom == WhoAnswers(host, guest).other;
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {

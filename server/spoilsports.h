@@ -37,14 +37,22 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
+  // In a league, whose number strangers may know, somebody from there has just kept the host from fighting.
+  bool WaitsForAnother(const std::string& host, const std::string& guest, Time now) const;
+
   // So long both have to have looked for somebody else.
   Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
 
   void Forgive(Time now);  // looks at some of them
 
 private:
+  struct HeldUp {
+    std::string byWhom;
+    Time at;
+  };
   struct Player {
     std::string network;
+    HeldUp heldUp;               // in a league, the last time
     bool playsToTheEnd = false;  // with players elsewhere, the last time
   };
   struct Record {
@@ -61,6 +69,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
+  void SeeStrangerGo(const Room& room, Time now);
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;
