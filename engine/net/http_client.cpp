@@ -30,6 +30,7 @@ struct Transfer {
   curl_slist* headers = nullptr;
   std::string body;
   std::unique_ptr<AwaitedAnswer> awaited;
+  bool sentAgain = false;
 
   ~Transfer() {
     curl_easy_cleanup(handle);
@@ -98,6 +99,11 @@ void Prepare(Transfer& transfer) {
   if (request.method != "GET") add("Idempotency-Key: " + RandomNumber());
   for (auto& [name, value] : request.headers) add(value.empty() ? name + ";" : name + ": " + value);
   curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
+}
+
+// A server that is asked by a whole school at once may hang up.
+bool HungUp(CURLcode result) {
+  return result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR;
 }
 
 void Answer(const Transfer& transfer, HttpAnswer answer) {
@@ -177,6 +183,11 @@ private:
       CURLcode result = message->data.result;
       Transfer* transfer = nullptr;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+      if (HungUp(result) && transfer->body.empty() && !ending && !std::exchange(transfer->sentAgain, true)) {
+        curl_multi_remove_handle(multi, transfer->handle);
+        curl_multi_add_handle(multi, transfer->handle);
+        continue;
+      }
       HttpAnswer answer;
       if (result == CURLE_OK) {
         long status = 0;

@@ -39,6 +39,27 @@ TEST(HttpClient, SendsWhatIsAskedAndHandsOverTheAnswer) {
   EXPECT_NE(heard.find("\r\njwt:\r\n"), heard.npos) << heard;
 }
 
+TEST(HttpClient, AsksAgainWhereItIsHungUpOn) {
+  Listener server;
+  std::string heard[2];
+  std::thread answering([&] {
+    for (auto& question : heard) {
+      int link = server.Accept();
+      question = ReadUntil(link, "name");
+      const std::string answer = &question == &heard[1] ? "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ndone" : "";
+      send(link, answer.data(), answer.size(), 0);
+      close(link);
+    }
+  });
+  HttpClient client;
+  std::string answer;
+  client.Send({"POST", server.Url("/login"), {}, "name"}, [&](const HttpAnswer& a) { answer = a.body; });
+  EXPECT_TRUE(FramesUntil([&] { return !answer.empty(); }));
+  answering.join();
+  EXPECT_EQ(answer, "done");
+  EXPECT_EQ(heard[0], heard[1]) << "also the number by which the server knows it";
+}
+
 TEST(HttpClient, EveryFailureIsAnsweredOnce) {
   Listener silent;  // connects, and never says a word
   Listener closed(false);
