@@ -155,15 +155,15 @@ private:
     return [weak = weak_from_this()] {
       const auto self = weak.lock();
       if (!self) return;
-      const bool onlySeemsSilent = self->line == &self->listener->silent && self->HasUnread();
-      if (onlySeemsSilent) self->Wait(self->listener->slow);
+      if (self->ReadsOn()) self->Wait(self->listener->slow);
       else self->HangUp();
     };
   }
 
-  bool HasUnread() {  // of the last answers, in the system's hands
-    int bytes = 0;
-    return ioctl(stream.socket().native_handle(), SIOCOUTQ, &bytes) == 0 && bytes > 0;
+  bool ReadsOn() {  // the last answers, whose end lies in the system's hands: there is less of it than at the last look
+    int left = 0;
+    if (ioctl(stream.socket().native_handle(), SIOCOUTQ, &left) != 0) return false;
+    return left > 0 && left + int(Steady) <= std::exchange(unread, left);
   }
   void Drop() {
     KeepNothing();
@@ -396,6 +396,7 @@ private:
 
   void Write(WebAnswer answer) {
     answered = true;
+    unread = std::numeric_limits<int>::max();
     callersTurn.reset();
     turn.reset();
     Wait(listener->slow);
@@ -465,6 +466,7 @@ private:
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   size_t movedMeanwhile = 0;  // bytes, since he waits
+  int unread = 0;             // likewise, when it was looked at last
   Share questions;            // asked over this connection lately
   beast::tcp_stream stream;
   std::string unseen;  // has been read, and not been looked at
