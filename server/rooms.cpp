@@ -56,7 +56,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
   } else if (const Player& player = players[name]; !player.linked) {
     throw Refusal(403, "Your network blocks the game's own port.");
-  } else if (!MayMeet(*room, name)) {
+  } else if (!MayMeet(*room, name) || spoilsports.WaitsForAnother(room->host, name, now())) {
     throw Refusal(429, "Others come first. Please try again in a few seconds.");
   }
   const auto own = players.find(name);
@@ -187,7 +187,7 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
-  if (!room.IsPublic()) return !spoilsports.WaitsForAnother(room.host, guest, now());
+  if (!room.IsPublic()) return true;
   const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);

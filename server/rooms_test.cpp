@@ -518,9 +518,10 @@ TEST(Rooms, WhoSitsInALeagueMatchAndDoesntChooseMakesRoomForTheOtherPlayer) {
     sea.rooms.Listener(name, words);
   sea.now += 25s;
   sea.rooms.Leave("ann");
-  open();
-  for (auto name : {"eve", "eve's second"}) EXPECT_EQ(sea.rooms.Open(name, "final").size(), 0u);
-  EXPECT_EQ(sea.rooms.Open("bob", "final").size(), 1u);
+  const std::string next = open();
+  sea.now += 40s;  // in which she holds up Bob
+  for (auto name : {"eve", "eve's second"}) EXPECT_THROW(sea.rooms.Join(name, next, "0"), Backend::Refusal);
+  sea.rooms.Join("bob", next, "0");
 }
 
 TEST(Rooms, WhoLetsNoFightBeginIsPutOut) {
