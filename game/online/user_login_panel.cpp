@@ -121,9 +121,9 @@ void UserLoginPanel::AskForReset() {
       "Forgot Your Password?", LanguageManager::GetTextFormat("LK.SignIn.SendMail", {"<br>", "<br>", email}), "Send",
       "Cancel", [email] {
         FirebaseAuth::SendPasswordResetEmail(email, [email](bool success, const std::string& message) {
-          if (success)
-            DialogManager::Show("Done", LanguageManager::GetTextFormat("LK.SignIn.MailSent", {email}), "Close");
-          else ShowCloudError("Error", message);
+          if (!success) return ShowCloudError("Error", message);
+          const std::string sent = LanguageManager::GetTextFormat("LK.SignIn.MailSent", {email});
+          DialogManager::Show("Done", sent + "\n" + LanguageManager::GetText("LK.SignIn.NoMail"), "Close");
         });
       });
 }

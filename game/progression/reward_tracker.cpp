@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/online/player_session.h"
 #include "game/player_data/unsaved_changes.h"
 #include "game/progression/time_tracker.h"
 
@@ -44,7 +45,10 @@ void RewardTracker::Browse(int days) {
 }
 
 void RewardTracker::CollectReward() {
-  if (TimeTracker::RewardDay() != rewardDay) return Leave();  // the player has just gone on at another device
+  if (TimeTracker::RewardDay() != rewardDay) {
+    Leave();
+    return void(PlayerSession::MayGoOnline());  // they have gone on at another device, and are asked where to play
+  }
   const UnsavedChanges::Receipt once;
   TimeTracker::SetRewardedDate();
   rewardsPerDay.at(size_t(rewardDay)).AssignRewards();
