@@ -5,7 +5,7 @@
 namespace Backend {
 
 constexpr auto RepeatedWithin = std::chrono::minutes(1);
-constexpr size_t MostAnswers = 8 << 20;  // bytes; each counts as a little more than it is
+constexpr size_t MostAnswers = 256 << 10;  // bytes, of each caller's; each counts as a little more than it is
 
 static size_t SizeOf(const WebAnswer& answer) { return 500 + answer.body.size(); }
 
@@ -26,25 +26,35 @@ void Repeats::Do(const std::string& who, const WebRequest& request, Reply reply,
   }
   call->second.waiting.push_back(std::move(reply));
   lock.unlock();
-  if (isNew) work([self = shared_from_this(), name](const WebAnswer& answer) { self->Answer(name, answer); });
+  const std::string caller = who.empty() ? request.caller : who;
+  if (isNew) work([=, self = shared_from_this()](const WebAnswer& answer) { self->Answer(caller, name, answer); });
 }
 
-void Repeats::Answer(const std::string& name, const WebAnswer& answer) {
+void Repeats::Answer(const std::string& caller, const std::string& name, const WebAnswer& answer) {
   std::unique_lock lock(mutex);
   Call& call = calls[name];
   const std::vector<Reply> waiting = std::exchange(call.waiting, {});
   call.answer = answer;
-  answered.emplace_back(Clock::now(), name);
-  bytes += SizeOf(answer);
-  ForgetOld();
+  Caller& his = callers[caller];
+  his.answered.emplace_back(Clock::now(), name);
+  his.bytes += SizeOf(answer);
+  ForgetOld(his);
+  sweep.Go(
+      callers,
+      [&](auto& one) {
+        ForgetOld(one.second);
+        return one.second.answered.empty();
+      },
+      10);
   lock.unlock();
   for (const Reply& reply : waiting) reply(answer);
 }
 
-void Repeats::ForgetOld() {
-  while (!answered.empty() && (bytes > MostAnswers || Clock::now() - answered.front().first > RepeatedWithin)) {
+void Repeats::ForgetOld(Caller& caller) {
+  auto& answered = caller.answered;
+  while (!answered.empty() && (caller.bytes > MostAnswers || Clock::now() - answered.front().first > RepeatedWithin)) {
     const auto old = calls.find(answered.front().second);
-    bytes -= SizeOf(*old->second.answer);
+    caller.bytes -= SizeOf(*old->second.answer);
     calls.erase(old);
     answered.pop_front();
   }
@@ -53,8 +63,7 @@ void Repeats::ForgetOld() {
 void Repeats::Clear() {
   std::unique_lock lock(mutex);
   const auto gone = std::exchange(calls, {});
-  answered.clear();
-  bytes = 0;
+  callers.clear();
   lock.unlock();
 }
 

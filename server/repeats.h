@@ -8,6 +8,7 @@
 #include <optional>
 #include <unordered_map>
 
+#include "server/sweep.h"
 #include "server/web.h"
 
 namespace Backend {
@@ -25,13 +26,17 @@ private:
     std::optional<WebAnswer> answer;
     std::vector<Reply> waiting;
   };
-  void Answer(const std::string& name, const WebAnswer& answer);
-  void ForgetOld();
+  struct Caller {  // an account, or an address for those who show none: whoever asks very much loses only his own
+    std::deque<std::pair<Clock::time_point, std::string>> answered;  // his calls, oldest first
+    size_t bytes = 0;                                                // of their answers
+  };
+  void Answer(const std::string& caller, const std::string& call, const WebAnswer& answer);
+  void ForgetOld(Caller& caller);
 
   std::mutex mutex;  // guards those below
   std::unordered_map<std::string, Call> calls;
-  std::deque<std::pair<Clock::time_point, std::string>> answered;  // oldest first
-  size_t bytes = 0;                                                // of their answers
+  std::unordered_map<std::string, Caller> callers;
+  Sweep<decltype(callers)> sweep;
 };
 
 }  // namespace Backend
