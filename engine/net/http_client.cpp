@@ -30,6 +30,7 @@ struct Transfer {
   curl_slist* headers = nullptr;
   std::string body;
   std::unique_ptr<AwaitedAnswer> awaited;
+  const Clock::time_point since = Clock::now();
   bool sentAgain = false;
 
   ~Transfer() {
@@ -104,6 +105,15 @@ void Prepare(Transfer& transfer) {
 // A server that is asked by a whole school at once may hang up.
 bool HungUp(CURLcode result) {
   return result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR;
+}
+
+// Once, in what is left of its time.
+bool MaySendAgain(Transfer& transfer) {
+  const std::chrono::duration<double> taken = Clock::now() - transfer.since;
+  const long left = long((transfer.request.timeout - taken.count()) * 1000);
+  if (!transfer.body.empty() || left <= 0 || std::exchange(transfer.sentAgain, true)) return false;
+  curl_easy_setopt(transfer.handle, CURLOPT_TIMEOUT_MS, left);
+  return true;
 }
 
 void Answer(const Transfer& transfer, HttpAnswer answer) {
@@ -183,7 +193,7 @@ private:
       CURLcode result = message->data.result;
       Transfer* transfer = nullptr;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
-      if (HungUp(result) && transfer->body.empty() && !ending && !std::exchange(transfer->sentAgain, true)) {
+      if (HungUp(result) && !ending && MaySendAgain(*transfer)) {
         curl_multi_remove_handle(multi, transfer->handle);
         curl_multi_add_handle(multi, transfer->handle);
         continue;
