@@ -168,9 +168,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const int length = told._gameDuration != 0 ? told._gameDuration : choice._gameDuration;
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
                        (!byGuest && length != choice._gameDuration);
-  // The gates may have shut on what he said. Who have fought may ask for the same fighters, and then agree on others.
-  const bool stands = done >= Step::Chosen && (!played || BothHave(Step::Chosen));
-  if (stands && changes) return false;
+  if (done >= Step::Chosen && changes) return false;  // the gates may have shut on what he said
   const bool sees = told._state >= GAME_STARTANIMATIONREADY;
   if (done < Step::Dealt && told._characterLocked && sees) return false;  // it doesn't stand yet
   if (told._characterLocked && !byGuest && length <= 0) return false;     // nobody fights without a clock

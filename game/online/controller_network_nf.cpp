@@ -162,6 +162,11 @@ void Controller_Network_NF::OnLineIsBack() {
 // What was on its way when the line broke. The server lets nobody hear it twice.
 void Controller_Network_NF::SayAgain() {
   RefreshPlayerState();
+  DealAgain();
+}
+
+// The server lets nobody hear of them before both have chosen.
+void Controller_Network_NF::DealAgain() {
   auto battle = CurrentMatch();
   if (!battle || !GameReady || battle->gamePhase != GamePhase::Setup) return;
   TellFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
@@ -285,8 +290,10 @@ void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
     opponent.SetCharacterLocked(data._characterLocked);
     opponent.SetGameDuration(data._gameDuration);
   }
-  if (data._state != Controller_Network_PlayerState::GAME_GAMEPLAYREADY || SeesThisBattle(data))
-    opponent.SetState(data._state);
+  using enum Controller_Network_PlayerState;
+  const bool begins = opponent.State() < GAME_START && data._state == GAME_START;
+  if (data._state != GAME_GAMEPLAYREADY || SeesThisBattle(data)) opponent.SetState(data._state);
+  if (begins) DealAgain();
 }
 
 // Both said yes to another match. At any other time this side decides alone where it is.
@@ -295,7 +302,7 @@ void Controller_Network_NF::TakeMultiplayerState(int state) {
   const OnlineMatch::MVC_Multiplayer_States next{state};
   const auto asked = RematchPanel::Instance();
   const bool again = next == OnlineMatch::State_CharacterSelect ||
-                     (next == OnlineMatch::State_Rematch && asked && asked->BothKeepFighters());
+                     (next == OnlineMatch::State_Rematch && asked && asked->WantsSameFighters());
   Require(again && manager && manager->MatchIsOver() && OnlineMatch::HasClickedYes, "change of the match");
   manager->SetState(next);
 }

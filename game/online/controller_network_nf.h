@@ -61,6 +61,7 @@ private:
   void TakeFirstBubbles(std::optional<Model::PeerAction> dealt);
   void OnLineIsBack();
   void SayAgain();
+  void DealAgain();
   void BeatHeart();
   void ApplyEarly();
 

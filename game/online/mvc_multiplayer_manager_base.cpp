@@ -412,6 +412,8 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   if (next == State_CharacterSelect || next == State_Rematch) ForgetResult();
   if (next == State_Rematch) {
     Controller_Network_NF::RemotePlayer->SetState(NetworkState::CHARACTERSELECT_START);  // no longer in the last battle
+    Controller_Network_NF::ThisPlayer->SetState(NetworkState::GAME_START);
+    OnLocalPlayerLocked();  // not when they asked: the other one may have wanted others
     Start(RematchAtOnce());
     return;
   }
@@ -432,7 +434,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
   if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
   if (next == State_CharacterSelect) {
-    own.SetCharacterLocked(false);  // it was when they asked for the same fighters again
+    own.SetCharacterLocked(false);
     own.SetState(NetworkState::CHARACTERSELECT_START);
   }
   if (next == State_PostMatch) ShowResults();

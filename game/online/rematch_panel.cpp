@@ -49,9 +49,7 @@ static bool KeepsFighters(RematchPanel::Message said) {
   return said == RematchPanel::Message::ASK_FOR_REMATCH || said == RematchPanel::Message::ACCEPT_REMATCH;
 }
 
-bool RematchPanel::BothKeepFighters() const {
-  return KeepsFighters(wished) && Controller_Network_NF::RemotePlayer->CharacterLocked();
-}
+bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
   if (message == LastMessage) {  // who asks back says yes
@@ -63,10 +61,6 @@ void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) 
   if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT) {
     OnlineMatch::HasClickedYes = true;
     wished = message;
-  }
-  if (auto flow = OnlineMatch::Instance(); flow && sameFighters) {
-    Controller_Network_NF::ThisPlayer->SetState(Controller_Network_PlayerState::CHARACTERSELECT_START);
-    flow->OnLocalPlayerLocked();
   }
   Model_Events::Instance().OnMessageSent.Raise(message);
   TellOtherLobby(message);
@@ -101,7 +95,7 @@ void RematchPanel::OnMessageReceived(Message message) {
     case Message::ASK_FOR_REMATCH:
     case Message::ASK_FOR_CHARACTERSELECT:
       if (OnlineMatch::HasClickedYes)  // both asked in the same moment
-        return Accepted(KeepsFighters(message));
+        return Accepted(KeepsFighters(message) && WantsSameFighters());
       return ShowQuestion(KeepsFighters(message) ? State_AskedForRematch_SameCharacters
                                                  : State_AskedForRematch_CharacterSelect);
     case Message::ACCEPT_REMATCH:
@@ -119,8 +113,7 @@ void RematchPanel::Accepted(bool sameFighters) {
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
-  const auto next =
-      sameFighters && BothKeepFighters() ? OnlineMatch::State_Rematch : OnlineMatch::State_CharacterSelect;
+  const auto next = sameFighters ? OnlineMatch::State_Rematch : OnlineMatch::State_CharacterSelect;
   Controller_Network_NF::Instance()->SetMultiplayerState(next);  // both sides go on together
   OnlineMatch::Instance()->SetState(next);
 }

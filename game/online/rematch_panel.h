@@ -18,8 +18,8 @@ public:
   void SendNetworkMessage(Message message, bool showWaitingMessage);
   void ButtonYes();
   void ButtonNo();
-  void TopUpShells();             // there are some now
-  bool BothKeepFighters() const;  // have asked for that, or agreed, and said so before
+  void TopUpShells();              // there are some now
+  bool WantsSameFighters() const;  // has asked for them here, or agreed
 
   void OnCreate() override;
   void OnEnable() override;
