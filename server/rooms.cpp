@@ -26,9 +26,7 @@ Room Rooms::Create(Room room) {
   if (!hasGems) room.bet = 0;
   std::lock_guard lock(mutex);
   Unseat(room.host);
-  auto isMet = [&](Place one) { return OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one); };
-  if (!room.number.empty() && std::ranges::any_of(waiting[room.number], isMet))
-    throw Refusal(409, "Another room has this number.");
+  if (!room.number.empty() && NumberIsTaken(room)) throw Refusal(409, "Another room has this number.");
   room.order = ++created;
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
@@ -103,7 +101,9 @@ void Rooms::Unseat(const std::string& name) {
   const bool hostMayDealWithHim = IsComputer(name) || room->match.HasGreeted(true);
   room->guest.clear();
   player->second.room.reset();
-  if (!hostMayDealWithHim) Offer(room);
+  if (hostMayDealWithHim) return;
+  Offer(room);
+  if (!room->IsPublic() && NumberIsTaken(*room)) End(room);  // who should have come to him waits there
 }
 
 void Rooms::Offer(Place room) {
@@ -180,6 +180,13 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   return open;
 }
 
+bool Rooms::NumberIsTaken(const Room& room) const {
+  const auto found = waiting.find(room.number);
+  return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
+           return one->host != room.host && OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one);
+         });
+}
+
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
   return !room.met && host.linked && now() - host.turnedAway >= PlaysComputer;
@@ -246,7 +253,10 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   Player& player = players[name];
   player.linked = true;
   player.lobby = lobby;
-  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+  if (!player.room || (*player.room)->met) return;
+  const Room& room = **player.room;
+  const bool othersMeetThere = !room.IsPublic() && NumberIsTaken(room);  // since he was away: he looks there
+  if (room.lobby != lobby || othersMeetThere) End(*player.room);
 }
 
 void Rooms::Lose(const std::string& name) {

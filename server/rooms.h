@@ -121,6 +121,7 @@ private:
   void FreeForComputer(Place room);
   void End(Place room);
   bool OnOffer(const Room& room) const;
+  bool NumberIsTaken(const Room& room) const;  // by somebody else who waits
   bool MayMeet(const Room& room, const std::string& guest) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
 

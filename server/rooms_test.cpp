@@ -516,12 +516,23 @@ TEST(Rooms, WhoSitsInALeagueMatchAndDoesntChooseMakesRoomForTheOtherPlayer) {
   sea.rooms.Join("eve", open(), "0");
   for (auto [name, words] : {std::pair("eve", Greeting), {"ann", Greeting}, {"ann", Choice}})
     sea.rooms.Listener(name, words);
-  sea.now += 25s;
+  sea.now += 30s;
   sea.rooms.Leave("ann");
   const std::string next = open();
   sea.now += 40s;  // in which she holds up Bob
   for (auto name : {"eve", "eve's second"}) EXPECT_THROW(sea.rooms.Join(name, next, "0"), Backend::Refusal);
   sea.rooms.Join("bob", next, "0");
+}
+
+TEST(Rooms, TwoWhoMeetUnderANumberFindEachOtherAlsoWhenOneHadNoLineForAMoment) {
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"});
+  sea.rooms.Lose("ann");
+  sea.rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"});
+  sea.Come("ann");
+  EXPECT_FALSE(sea.rooms.Of("ann")) << "she looks again, and finds his";
+  EXPECT_EQ(sea.rooms.Open("ann", "final").size(), 1u);
 }
 
 TEST(Rooms, WhoLetsNoFightBeginIsPutOut) {

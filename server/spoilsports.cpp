@@ -75,7 +75,7 @@ void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
-  if (!room.IsPublic()) return SeeStrangerGo(room, now);
+  if (!room.IsPublic()) return SeeStrangerGo(room, leaver == room.guest, now);
   if (!room.met && now - room.offered < GoneAtOnce)
     for (const std::string& name : {leaver, Of(leaver).network})
       if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
@@ -91,9 +91,11 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
-void Spoilsports::SeeStrangerGo(const Room& room, Time now) {
-  const bool heldUp = room.HoldsTwo() && !room.match.FightBegan() && room.match.IsAhead(false);
-  if (heldUp && !room.hostPlayer.empty()) players[room.host].heldUp = {WhoAnswers(room.host, room.guest).other, now};
+void Spoilsports::SeeStrangerGo(const Room& room, bool guestGoes, Time now) {
+  if (room.hostPlayer.empty() || !room.HoldsTwo() || room.match.FightBegan()) return;
+  const bool hostWaited = guestGoes ? room.match.IsAhead(false) : room.match.MayGo(false, now, ClockOfTheChoice);
+  if (hostWaited || !room.match.HasGreeted(true))
+    players[room.host].heldUp = {WhoAnswers(room.host, room.guest).other, now};
 }
 
 bool Spoilsports::WaitsForAnother(const std::string& host, const std::string& guest, Time now) const {

@@ -69,7 +69,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
-  void SeeStrangerGo(const Room& room, Time now);
+  void SeeStrangerGo(const Room& room, bool guestGoes, Time now);
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;
