@@ -85,9 +85,8 @@ bool LevelSelection::IsTooDearAndOffersMore() {
 }
 
 void LevelSelection::OnStart() {
-  const bool stays = isExpressWager || std::exchange(*PublicWagerData::staysChosen, false);
-  if (!stays) PublicWagerData::selectedWagerLevel = 1;
   if (isExpressWager) PublicWagerData::ChoosePayable();  // once more for what the last match was played for
+  else if (!std::exchange(*PublicWagerData::staysChosen, false)) PublicWagerData::selectedWagerLevel = 1;
   MakeCards();
   if (!isExpressWager) CheckForNewLevelUnlocks();  // the next lobby has time for it
   SetScrollIndex((std::max(*PublicWagerData::selectedWagerLevel, 1) - 1) / pageSize * pageSize);  // it is in sight
@@ -120,21 +119,23 @@ void LevelSelection::MakeCards() {
   }
 }
 
+// The record keeps the highest level that was ever open. True: it is a new one.
+static bool KeepHighestLevel() {
+  auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
+  const int before = std::max(int(known), 1), reached = PublicWagerData::HighestOpenLevel();
+  if (known < reached) known = reached;
+  return reached > before;
+}
+
 // Only the highest of the new ones is worth a word.
 void LevelSelection::CheckForNewLevelUnlocks() {
-  auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
-  const int before = std::max(int(known), 1);
-  const int reached = PublicWagerData::HighestOpenLevel();
-  if (known < reached) known = reached;
-  if (reached <= before) return;
-  const WagerData& news = PublicWagerData::GetDataByLevel(reached);
+  if (!KeepHighestLevel()) return;
+  const WagerData& news = PublicWagerData::GetDataByLevel(PublicWagerData::HighestOpenLevel());
   WagerLevelUnlockedPopup::Show(news.m_Level, news.Stake(), news.m_price);
 }
 
 void LevelSelection::OnCurrencyChanged() {
-  auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
-  const int reached = PublicWagerData::HighestOpenLevel();
-  if (known < reached) known = reached;
+  KeepHighestLevel();
   Refresh();
 }
 
@@ -149,12 +150,12 @@ void LevelSelection::ShowRoad() {
   float way = float(levels.size() - 1);
   nextLevel->text = "LK.Wager.AllOpen";
   totalWins->text = LanguageManager::GetTextFormat("LK.Wager.OnlineWins", {WithCommas(Wins())});
-  for (size_t i = levels.size() - 1; i > 0; i--)
-    if (const WagerData &next = levels[i], &last = levels[i - 1]; !next.IsOpen()) {
-      way = float(i - 1) + float(Wins() - last.m_minWins) / float(next.m_minWins - last.m_minWins);
-      nextLevel->text = LanguageManager::GetTextFormat(
-          "LK.Wager.Next", {std::to_string(next.m_minWins - Wins()), std::to_string(next.m_Level)});
-    }
+  if (const auto next = std::ranges::find_if_not(levels, &WagerData::IsOpen); next != levels.end()) {
+    const WagerData& last = *std::prev(next);  // the first one is always open
+    way = float(next - levels.begin() - 1) + float(Wins() - last.m_minWins) / float(next->m_minWins - last.m_minWins);
+    nextLevel->text = LanguageManager::GetTextFormat(
+        "LK.Wager.Next", {std::to_string(next->m_minWins - Wins()), std::to_string(next->m_Level)});
+  }
   for (size_t i = 0; i < stops.size(); i++) stops[i]->Show(levels[i]);
   Change(roadFill.Get(), &Image::fill, way / float(levels.size() - 1), 0.6f).Ease(Ease::OutQuad);
 }
@@ -180,12 +181,12 @@ void LevelSelection::Explain(const WagerData& level) const {
 }
 
 void LevelSelection::SetScrollIndex(int index) {
-  const int last = PublicWagerData::GetWagerCount() - 1;
-  scrollIndex = std::clamp(index, 0, last);
-  const float position = std::clamp(float(scrollIndex) / float(std::max(last + 1 - pageSize, 1)), 0.0f, 1.0f);
+  const int count = PublicWagerData::GetWagerCount();
+  scrollIndex = std::clamp(index, 0, count - 1);
+  const float position = std::min(float(scrollIndex) / float(std::max(count - pageSize, 1)), 1.0f);
   scrollView->SetPosition({position, 1});
   m_shiftLeft->SetActive(position > 0.001f);
-  m_shiftRight->SetActive(position < 0.999f && last >= pageSize);
+  m_shiftRight->SetActive(position < 0.999f && count > pageSize);
 }
 
 SCENE_NAMES(WagerLevelCard, toggle, overlay, back, open, closed, getMore, number, wager, price, wins, more, coins)

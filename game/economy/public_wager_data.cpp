@@ -15,8 +15,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::BattleBonusType;
@@ -55,12 +55,14 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
   return found == Levels().end() ? Levels().front() : *found;
 }
 
+// ---- A level and this player
+
 static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
 static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
 
-bool WagerData::IsOpen() const { return UserDataDictionary::ToNetworkUserInfo().win >= m_minWins; }
+bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
 int WagerData::Stake() const {
-  if (m_currency == Currency::CRYPTO_CURRENCY) return m_wager;
+  if (IsForGems()) return m_wager;
   return Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), m_wager);
 }
 bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, Stake()); }
@@ -89,35 +91,7 @@ void PublicWagerData::ChoosePayable() {
       selectedWagerLevel = level.m_Level;
 }
 
-static void Tell(const char* what, int amount, Currency currency) {
-  LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
-}
-
-// What lies on the table is kept: a match can break off, and the game end, before it is known who pays.
-static void PutOnTable(const std::string& stake) {
-  if (auto& table = UserDataDictionary::Gamesave().AtStake; stake != *table) table = stake;
-}
-
-void PublicWagerData::AbandonWager() { PutOnTable(""); }
-
-void PublicWagerData::RemoveWagerFromLocalUser() {
-  AbandonWager();
-  ChoosePayable();
-  const WagerData& level = GetSelectedWagerData();
-  lastWager = level.Stake();
-  const bool isInPool = level.m_currency == Currency::CRYPTO_CURRENCY;  // the partner takes and pays it
-  if (!isInPool && !Spend(level.m_currency, lastWager)) lastWager = 0;
-  PutOnTable(NameOf(level.m_currency) + " " + std::to_string(lastWager));
-  Tell("Remove wager: ", lastWager, level.m_currency);
-}
-
-void PublicWagerData::ProtectWagerWhenLose() {
-  const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
-  const bool isForGems = GetSelectedWagerData().m_currency == Currency::CRYPTO_CURRENCY;
-  wasProtected = !isForGems && chance > 0 && chance >= Random(0.0f, 1.0f);
-  if (wasProtected) ReturnWager();
-  AbandonWager();
-}
+// ---- The table
 
 struct StakeOnTable {
   int amount = 0;
@@ -132,6 +106,10 @@ static StakeOnTable OnTable() {
   return {stake, ValueOf<Currency>(currency).value()};
 }
 
+static void PutOnTable(const std::string& stake) {
+  if (auto& table = UserDataDictionary::Gamesave().AtStake; stake != *table) table = stake;
+}
+
 std::string PublicWagerData::LostByLeaving() {
   const auto [amount, currency] = OnTable();
   if (amount <= 0) return "";
@@ -143,6 +121,14 @@ bool PublicWagerData::GemsAreStaked() {
   return amount > 0 && currency == Currency::CRYPTO_CURRENCY;
 }
 
+void PublicWagerData::AbandonWager() { PutOnTable(""); }
+
+void PublicWagerData::ReturnWager() {
+  const auto [amount, currency] = OnTable();
+  if (amount > 0 && currency != Currency::CRYPTO_CURRENCY) *PurseOf(currency) += amount;
+  AbandonWager();
+}
+
 std::string PublicWagerData::TakePool() {
   const int staked = GemsAreStaked() ? OnTable().amount : 0;
   AbandonWager();
@@ -151,26 +137,46 @@ std::string PublicWagerData::TakePool() {
   return "";
 }
 
-void PublicWagerData::ReturnWager() {
-  const auto [amount, currency] = OnTable();
-  if (amount > 0 && currency != Currency::CRYPTO_CURRENCY) *PurseOf(currency) += amount;
-  AbandonWager();
+// ---- A match
+
+static void LogMoney(const char* what, int amount, Currency currency) {
+  LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
 
-int PublicWagerData::Brought(Model::GameResult result) {
-  if (Model::IsWinOfPlayer1(result)) return lastPrize;
-  if (Model::IsWinOfPlayer2(result)) return wasProtected ? 0 : -*lastWager;
-  const bool draw = result == Model::GameResult::DoubleKO || result == Model::GameResult::Timeout_Draw;
-  return draw ? *lastWager : 0;  // the stake comes back
+static bool HasLuck(BattleBonusType type) {  // as often as the player's looks say
+  const float chance = Bonus(type);
+  return chance > 0 && chance >= Random(0.0f, 1.0f);
+}
+
+void PublicWagerData::RemoveWagerFromLocalUser() {
+  AbandonWager();
+  ChoosePayable();
+  const WagerData& level = GetSelectedWagerData();
+  const int stake = level.Stake();
+  const bool paid = level.IsForGems() || Spend(level.m_currency, stake);
+  lastWager = paid ? stake : 0;
+  PutOnTable(NameOf(level.m_currency) + " " + std::to_string(lastWager));
+  LogMoney("Remove wager: ", lastWager, level.m_currency);
 }
 
 void PublicWagerData::AddWinPriceToLocalUser() {
   AbandonWager();
   const WagerData& level = GetSelectedWagerData();
-  if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastPrize = level.m_price);  // the partner pays it
+  lastPrize = level.m_price;
+  if (level.IsForGems()) return;
   lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);
-  const float chance = Bonus(BattleBonusType::DOUBLE_PRIZE);
-  if (chance > 0 && chance >= Random(0.0f, 1.0f)) lastPrize = lastPrize * 2;
+  if (HasLuck(BattleBonusType::DOUBLE_PRIZE)) lastPrize = lastPrize * 2;
   *PurseOf(level.m_currency) += lastPrize;
-  Tell("Add win price: ", level.m_price, level.m_currency);
+  LogMoney("Add win price: ", level.m_price, level.m_currency);
+}
+
+void PublicWagerData::ProtectWagerWhenLose() {
+  wasProtected = !GetSelectedWagerData().IsForGems() && HasLuck(BattleBonusType::WAGER_PROTECTION);
+  wasProtected ? ReturnWager() : AbandonWager();
+}
+
+int PublicWagerData::Brought(Model::GameResult result) {
+  if (Model::IsWinOfPlayer1(result)) return lastPrize;
+  if (Model::IsWinOfPlayer2(result)) return wasProtected ? 0 : -*lastWager;
+  return result == Model::GameResult::NA ? 0 : *lastWager;  // a draw: the stake comes back
 }

@@ -1,4 +1,6 @@
 // What public online matches are played for: the levels, each with its stake, its prize and the wins that open it.
+// A match takes its stake at the start. From then on that lies on the table, which the player's record keeps, until it
+// is known who has won: the match can break off before that, and the game end.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,6 +16,7 @@ struct WagerData {
   int m_wager = 0, m_price = 0;
   Currency m_currency = Currency::PEARL;
 
+  bool IsForGems() const { return m_currency == Currency::CRYPTO_CURRENCY; }  // a partner takes and pays them
   bool IsOpen() const;
   int Stake() const;  // what this player pays: less with the looks that lower it, except in gems
   bool HasUserGotEnoughCurrency() const;
@@ -35,14 +38,17 @@ public:
   static int HighestOpenLevel();
   static void ChoosePayable();  // the chosen level, or the highest one below it that the player can pay
 
-  // Around a match of that kind, with the bonuses that the player owns.
-  static void RemoveWagerFromLocalUser();
-  static std::string LostByLeaving();  // a sentence; empty when nothing is at stake
-  static void ProtectWagerWhenLose();
-  static void AddWinPriceToLocalUser();
-  static int Brought(Model::GameResult result);  // what came into the purse at its end; a lost stake is below 0
+  // The table, around a match of that kind; with the bonuses that the player owns.
+  static void RemoveWagerFromLocalUser();  // from the purse onto it
+  static std::string LostByLeaving();      // a sentence; empty when nothing lies there
   static bool GemsAreStaked();
-  static std::string TakePool();  // of gems: the opponent has left it to him. A sentence
-  static void ReturnWager();      // nobody won
-  static void AbandonWager();     // nothing of it comes back in a later match
+
+  // Each of these clears it.
+  static void AddWinPriceToLocalUser();
+  static void ProtectWagerWhenLose();  // it is lost, or by chance comes back
+  static void ReturnWager();           // nobody won
+  static void AbandonWager();          // nothing of it comes back
+  static std::string TakePool();       // the opponent left, and the gems of both are the player's: a sentence
+
+  static int Brought(Model::GameResult result);  // what came into the purse at its end; a lost stake is below 0
 };

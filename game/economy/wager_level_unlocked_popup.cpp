@@ -7,14 +7,13 @@
 #include "game/foundation/main_thread_dispatcher.h"
 
 void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeCount) {
-  constexpr int firstForShells = 6;
+  const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
   auto popup = instance();
   popup->level->text = std::to_string(unlockedLevel);
   popup->wager->text = WithCommas(wagerCount);
   popup->prize->text = WithCommas(prizeCount);
-  popup->redBackground->SetActive(unlockedLevel >= firstForShells);
-  popup->blueBackground->SetActive(unlockedLevel < firstForShells);
-  const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
+  popup->redBackground->SetActive(money == Currency::SHELL);
+  popup->blueBackground->SetActive(money == Currency::PEARL);
   for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(money).icon;
   MainThreadDispatcher::Invoke(
       [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
