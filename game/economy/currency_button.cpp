@@ -74,7 +74,7 @@ void MusselCountController::OnMusselChanged() {
 }
 
 void MusselCountController::OnTimerChanged() {
-  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
+  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;  // with what has grown
   if (!timerTxt) return;
   timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
   timerTxt->node->SetActive(!timerTxt->text.empty());

@@ -1,7 +1,5 @@
 // Shows how much the player has of something, on the purse that it stands on; a touch tells how to get more.
 #pragma once
-#include <string>
-
 #include "engine/motion/tween.h"
 #include "engine/ui/label.h"
 #include "game/foundation/item_ids.h"

@@ -28,14 +28,12 @@ void ExpressMusselPurchasePanel::Fit() {
 }
 
 void ExpressMusselPurchasePanel::OnEnable() {
+  if (watchAds) return watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));
   const std::string name = LanguageManager::Counted("LK.Count.Mussels", count);
-  if (!watchAds) {
-    buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
-    buyButton->SetCustomCanBuyCheck([this] { return MVC_MusselTracker::Offered(count, false) > 0; },
-                                    [] { DialogManager::Show("LK.Mussels.Title", "LK.Mussels.GrewBack", "OK"); });
-    return buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
-  }
-  watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));
+  buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
+  buyButton->SetCustomCanBuyCheck([this] { return MVC_MusselTracker::Offered(count, false) > 0; },
+                                  [] { DialogManager::Show("LK.Mussels.Title", "LK.Mussels.GrewBack", "OK"); });
+  buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
 }
 
 void ExpressMusselPurchasePanel::OnReward() {

@@ -43,34 +43,31 @@ static std::string Countdown(int seconds) {
 // The first time since the start it looks at what was stored, then only at what has passed since the last look. It
 // counts whole seconds: what is left of one waits for the next look.
 void MVC_MusselTracker::CheckForRecharge() {
-  using std::chrono::seconds;
   const Moment now = DeviceTime();
   const bool first = FirstCalculationSinceAppOpen || *TimeLastCalculation > now;
   if (first) TimeLastCalculation = Time_LastRechargeTime();
-  if (now - *TimeLastCalculation < CalculationTimeSpan) return;
-
-  int count = MusselCount();
-  const auto elapsed = std::chrono::duration_cast<seconds>(now - *TimeLastCalculation);
-  const Moment counted = *TimeLastCalculation + elapsed;
-  if (count < MAX_MUSSELS) {
-    const auto grown = elapsed / RechargeTimeSpan;
-    if (grown || first) {
-      TimeUntilNextRecharge = float((RechargeTimeSpan - elapsed % RechargeTimeSpan).count());
-      if (grown) SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * grown);
-      count = int(std::min<long>(count + grown, MAX_MUSSELS));
-    } else {
-      TimeUntilNextRecharge = *TimeUntilNextRecharge - float(elapsed.count());
-      if (TimeUntilNextRecharge <= 0) {
-        count++;
-        SetTime_LastRechargeTime(counted + seconds(int(TimeUntilNextRecharge)));
-        TimeUntilNextRecharge = *TimeUntilNextRecharge + float(RechargeTimeSpan.count());
-      }
-    }
-    StrTimeUntilNextRecharge = Countdown(int(TimeUntilNextRecharge));
-  }
-  TimeLastCalculation = counted;
+  const auto elapsed = std::chrono::duration_cast<std::chrono::seconds>(now - *TimeLastCalculation);
+  if (elapsed < CalculationTimeSpan) return;
+  TimeLastCalculation = *TimeLastCalculation + elapsed;
   FirstCalculationSinceAppOpen = false;
-  if (count != MusselCount()) SetMusselCount(count);
+  if (MusselCount() < MAX_MUSSELS) Grow(elapsed, first);
+}
+
+void MVC_MusselTracker::Grow(std::chrono::seconds elapsed, bool sinceStored) {
+  long grown = elapsed / RechargeTimeSpan;
+  if (grown || sinceStored) {  // the countdown begins anew with what is left of the last period
+    TimeUntilNextRecharge = float((RechargeTimeSpan - elapsed % RechargeTimeSpan).count());
+    if (grown) SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * grown);
+  } else {
+    TimeUntilNextRecharge = *TimeUntilNextRecharge - float(elapsed.count());
+    if (TimeUntilNextRecharge <= 0) {
+      grown = 1;
+      SetTime_LastRechargeTime(*TimeLastCalculation + std::chrono::seconds(int(TimeUntilNextRecharge)));
+      TimeUntilNextRecharge = *TimeUntilNextRecharge + float(RechargeTimeSpan.count());
+    }
+  }
+  StrTimeUntilNextRecharge = Countdown(int(TimeUntilNextRecharge));
+  if (grown) SetMusselCount(int(std::min<long>(MusselCount() + grown, MAX_MUSSELS)));
 }
 
 void MVC_MusselTracker::AddMussels(int number) {

@@ -28,6 +28,8 @@ public:
   static inline OfPlayer<std::string> StrTimeUntilNextRecharge;
 
 private:
+  static void Grow(std::chrono::seconds elapsed, bool sinceStored);
+
   static inline OfPlayer<bool> FirstCalculationSinceAppOpen{true};
   static inline OfPlayer<Moment> TimeLastCalculation;
 };

@@ -70,11 +70,10 @@ void View_Panel_OutOfMussels::OnVideoFinished() {
   HideAdButtons();
 }
 
-SCENE_NAMES(View_Panel_OutOfMussels, sheet, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
-            filmCount, AdButtons, Button_OutOfMussels_Close)
-
 void View_MusselPurchase::OnFrame() {
   node->Get<Button>()->interactable = View_Panel_OutOfMussels::Brings(MusselAmount) > 0;
 }
 
+SCENE_NAMES(View_Panel_OutOfMussels, sheet, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
+            filmCount, AdButtons, Button_OutOfMussels_Close)
 SCENE_NAMES(View_MusselPurchase, MusselAmount, OutOfMusselsScript)
