@@ -93,6 +93,8 @@ void VIP::BuyVIPUpgrade(IAPItemIds id) {
 
 std::string VIP::GetTitleString(int level) { return LanguageManager::GetText("LK.VIP.TITLE." + std::to_string(level)); }
 
+// ---- What its player hears
+
 void VIP::Init() { couldShowVIPFinishNotice = isVipActived(); }
 
 void VIP::DeInit() {
@@ -116,20 +118,24 @@ void VIP::ApplyFreeVIPForNewUser() {
   couldShowVIPFinishNotice = false;
 }
 
-// Who paid for it hears of the end several times; who got it as a present once, on the last day.
-bool VIP::IsReminderDue() {
-  const int days = VipDaysLeft();
-  if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::RecordIsOld()) return false;
-  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // nothing to go on with yet
+static bool WasPresent() {  // whoever pays gets more days
   auto& items = UserDataDictionary::Items();
   const auto present = std::chrono::hours(24) * VIPCollection::GetPromoData().freeDaysForNewUserGiftVIP;
-  if (items.VipExpireTimeUTC() - items.VipStartTimeUTC() > present) return days <= 3 || days == 5 || days == 7;
-  if (days || StoredFlag{presentEndsKey}) return false;
-  return StoredFlag{presentEndsKey} = true;
+  return items.VipExpireTimeUTC() - items.VipStartTimeUTC() <= present;
+}
+
+// Who paid for it hears of the end several times; who got it as a present once, on the last day.
+bool VIP::IsReminderDue() {
+  if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::RecordIsOld()) return false;
+  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // nothing to go on with yet
+  const int days = VipDaysLeft();
+  if (WasPresent()) return days == 0 && !StoredFlag{presentEndsKey};
+  return days <= 3 || days == 5 || days == 7;
 }
 
 void VIP::NoticeVIPExpire() {
   if (IsReminderDue()) {
+    if (WasPresent()) StoredFlag{presentEndsKey} = true;
     couldShowVIPFinishNotice = false;
     VIPPromoDialog::Show();
   }

@@ -10,9 +10,10 @@
 static constexpr int PICTURES_IN_A_ROW = 6;
 
 static void SayHowManyMore(Node* row, int count) {
-  row->Children().front()->InChildren<Label>()->text = "+" + std::to_string(count - PICTURES_IN_A_ROW);
-  row->Children().front()->SetActive(count > PICTURES_IN_A_ROW);
-  row->Children().front()->SetAsLast();
+  Node* sign = row->Children().front();
+  sign->InChildren<Label>()->text = "+" + std::to_string(count - PICTURES_IN_A_ROW);
+  sign->SetActive(count > PICTURES_IN_A_ROW);
+  sign->SetAsLast();
 }
 
 void VIPBonusPanel::OnShow() {
