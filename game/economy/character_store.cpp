@@ -32,20 +32,28 @@ void CharacterStore_Controller::Refresh() {
   if (!face->picture) return;
   const CharacterData& fighter = *CharacterDataManager::Get(charNameID);
   const bool owned = OwnsCharacter(charNameID);
-  const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
   if (owned && !GOT_IT->Active()) Scale(GOT_IT.Get(), 1, 1).Ease(Ease::OutBounce).From(Vec2{});
   GOT_IT->SetActive(owned);
   lent->SetActive(!owned && !IsCharacterLocked(charNameID));
-  coin->node->SetActive(!owned);
+  ShowPrice(fighter, owned);
+  ShowGift(owned);
+}
+
+void CharacterStore_Controller::ShowPrice(const CharacterData& fighter, bool owned) {
+  const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
   const auto price = InAppPurchase::PriceOf(IAPItemIds(fighter.iapId));
   const auto coinOfStore = ValueOf<Currency>(price.coin);  // none where money is taken
   const Currency currency = inStore ? coinOfStore.value_or(Currency::SHELL) : fighter.virtualCurrency;
+  coin->node->SetActive(!owned);
   coin->picture = CurrencyCollection::Get(currency).icon;
-  saved->node->Parent()->SetActive(!owned && (!inStore || coinOfStore));
-  if (saved->node->Parent()->Active()) ShowSaved(inStore ? WithoutCommas(price.text) : fighter.virtualPrice, currency);
+  const bool canBeSaved = !owned && (!inStore || coinOfStore);
+  saved->node->Parent()->SetActive(canBeSaved);
+  if (canBeSaved) ShowSaved(inStore ? WithoutCommas(price.text) : fighter.virtualPrice, currency);
   priceTxt->text = owned ? "LK.Shop.Yours" : inStore ? price.text : WithCommas(fighter.virtualPrice);
   priceTxt->color = owned ? Color::Hex(0x7FF0A0FF) : Color::Hex(0xFFE9A8FF);
+}
 
+void CharacterStore_Controller::ShowGift(bool owned) {
   const auto gift = IAPCharacterPromoGift::Get(charNameID);
   promoGroup->SetActive(!owned && gift.isActive());
   for (auto [icon, words, amount] : {std::tuple(pearlIcon, pearlTxt, gift.pearl), {shellIcon, shellTxt, gift.shell}}) {
@@ -124,19 +132,22 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
 
 // A few cards are higher where there is room, and in one row or two they show the whole fighter, with the hat.
 void CharacterStore_PanelController::FillSheet() {
-  constexpr float least = 212, wide = 200, slim = 150;
+  constexpr float leastHeight = 212, wide = 200, slim = 150;
+  const bool guests = shownPanel == ShopPanel::GUESTCELEB;
   auto grid = node->Get<GridLayout>();
   const float width = node->LocalBox().Size().x;
   const int count = int(node->Children().size());
   grid->cell.x = slim;
-  if (count > grid->Columns(width) || shownPanel == ShopPanel::GUESTCELEB) grid->cell.x = wide;
+  if (guests || count > grid->Columns(width)) grid->cell.x = wide;
   const int columns = grid->Columns(width), rows = std::max((count + columns - 1) / columns, 1);
-  const bool whole = rows <= 2 && shownPanel != ShopPanel::GUESTCELEB;
-  const float mostOfWidth = whole ? 2.3f : 1.5f;
+
+  const bool whole = rows <= 2 && !guests;
   for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->ShowWhole(whole);
+
   const float room = node->Parent()->LocalBox().Size().y - grid->padding.min.y - grid->padding.max.y;
-  grid->cell.y = std::clamp((room + grid->spacing.y) / float(rows) - grid->spacing.y, least,
-                            std::max(least, mostOfWidth * grid->Cell(width).x));
+  const float fits = (room + grid->spacing.y) / float(rows) - grid->spacing.y;
+  const float mostHeight = (whole ? 2.3f : 1.5f) * grid->Cell(width).x;
+  grid->cell.y = std::clamp(fits, leastHeight, std::max(leastHeight, mostHeight));
 }
 
 void CharacterStore_PanelController::OnFrame() {

@@ -26,7 +26,9 @@ public:
 private:
   void OnPurchased(IAPItemIds) { Refresh(); }
 
+  void ShowPrice(const CharacterData& fighter, bool owned);
   void ShowSaved(int price, Currency currency);
+  void ShowGift(bool owned);
 
   Ref<Image> face, pose, coin;
   Ref<Image> saved;  // how much of the price the player has
