@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "engine/core/write_number.h"
-#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/purchase_handler.h"
@@ -78,6 +77,7 @@ Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
 void InAppPurchase::Buy(IAPItemIds id) {
   if (!PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
 }
+
 void InAppPurchase::Restore() {
   TheStore().Restore([](const std::vector<std::string>& keys) {
     std::string names;

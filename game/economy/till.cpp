@@ -38,33 +38,28 @@ std::unique_ptr<LocalStore> OpenTill() {
   std::map<std::string, LocalStore::Cost> costs;
   for (auto& [product, currency, price] : Catalogue<StorePrices>("StorePrices").prices)
     costs[IapItemInfo::GetPlatformId(product)] = {NameOf(currency), price};
-  return std::make_unique<LocalStore>(
-      std::move(costs), LocalStore::Till{
-                            .ask =
-                                [](const std::string& key, const LocalStore::Cost& cost, TillPanel::Answer answer) {
-                                  TillPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
-                                },
-                            .pay =
-                                [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
-                                  return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
-                                },
-                            .account = FirebaseAuth::UID,
-                        });
+  LocalStore::Till till;
+  till.ask = [](const std::string& key, const LocalStore::Cost& cost, TillPanel::Answer answer) {
+    TillPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
+  };
+  till.pay = [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
+    return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
+  };
+  till.account = FirebaseAuth::UID;
+  return std::make_unique<LocalStore>(std::move(costs), std::move(till));
 }
 
 Goods Goods::Of(IAPItemIds id) {
   const std::string name = NameOf(id), amount = name.substr(name.rfind('_') + 1);
-  auto heap = [&](const char* coin, std::initializer_list<IAPItemIds> packs) {
-    const int size = int(std::ranges::find(packs, id) - packs.begin()) + 1;
+  auto heap = [&](const char* coin, IAPItemIds smallest) {  // packs are numbered by their size
+    const int size = int(id) - int(smallest) + 1;
     return Goods{
         WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
         Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(size)))};
   };
-  if (name.starts_with("VL_CURRENCY"))
-    return heap("Pearl", {VL_CURRENCY_1500, VL_CURRENCY_5000, VL_CURRENCY_14000, VL_CURRENCY_27000, VL_CURRENCY_75000});
-  if (name.starts_with("VL_SHELLS")) return heap("Shell", {VL_SHELLS_10, VL_SHELLS_25, VL_SHELLS_40, VL_SHELLS_80});
-  if (name.starts_with("VL_SHELL_PACK"))
-    return heap("Shell", {VL_SHELL_PACK_20, VL_SHELL_PACK_50, VL_SHELL_PACK_150, VL_SHELL_PACK_350, VL_SHELL_PACK_700});
+  if (name.starts_with("VL_CURRENCY")) return heap("Pearl", VL_CURRENCY_1500);
+  if (name.starts_with("VL_SHELLS")) return heap("Shell", VL_SHELLS_10);
+  if (name.starts_with("VL_SHELL_PACK")) return heap("Shell", VL_SHELL_PACK_20);
   if (int level = VIP::GetVipLevelFromIAPIds(id))
     return {VIP::GetTitleString(level), Ref(VIPCollection::GetMedalSpriteFromLevel(level))};
   if (id == VL_STARTER_BUNDLE)
