@@ -24,13 +24,14 @@ void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel, i
   buyButton->Setup(name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); });
   buyButton->SetGoods(BattleEnhancerCollection::GetIcon(type, false));
   buyButton->SetCustomCanBuyCheck([this] { return Stock() < BattleEnhancerItem::MAX_HOLD_COUNT; },
-                                  [this] {
-                                    const std::string most = std::to_string(BattleEnhancerItem::MAX_HOLD_COUNT);
-                                    MaxCountDialog::Show(
-                                        LanguageManager::GetTextFormat("LK.Shop.MaxStock", {ItemName(), most}),
-                                        LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
-                                  });
+                                  [this] { SayStockIsFull(); });
   Refresh();
+}
+
+void BattleEnhancerShopItemPanel::SayStockIsFull() const {
+  const std::string most = std::to_string(BattleEnhancerItem::MAX_HOLD_COUNT);
+  MaxCountDialog::Show(LanguageManager::GetTextFormat("LK.Shop.MaxStock", {ItemName(), most}),
+                       LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
 }
 
 int BattleEnhancerShopItemPanel::Stock() const {

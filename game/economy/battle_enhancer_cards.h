@@ -24,6 +24,7 @@ protected:
 
 private:
   void AddPack(int count);
+  void SayStockIsFull() const;
 
   Ref<Label> levelTxt, timeTxt, countTxt, discountTxt;
   Ref<Image> icon;

@@ -1,7 +1,5 @@
 #include "game/economy/battle_enhancer_collection.h"
 
-#include <cmath>
-
 #include "engine/core/log.h"
 #include "game/economy/discount.h"
 #include "game/foundation/json_asset.h"
@@ -18,9 +16,7 @@ std::unique_ptr<BattleEnhancerCollection> LoadAsset(const std::string& path, Bat
 }
 
 BattleEnhancerCollection& BattleEnhancerCollection::instance() {
-  static BattleEnhancerCollection none;
-  auto catalogue = ::Get<BattleEnhancerCollection>("NetworkDataCollection/BattleEnhancerCollection");
-  return catalogue ? *catalogue : none;
+  return Catalogue<BattleEnhancerCollection>("BattleEnhancerCollection");
 }
 
 // ---- Looks and sounds

@@ -18,25 +18,29 @@
 
 void BPAmplifierCanvas::FillItemsGrid() {
   for (Node* old : grid->Children()) Destroy(old);
-  const BPAmplifierList stock = UserDataDictionary::Items().GetAmplifierList();
-  preview->SetActive(stock.Count() > 0);
-  stockEmpty->SetActive(stock.Count() == 0);
-  grid->SetActive(stock.Count() > 0);
-  for (int at = 0; at < std::max(stock.Count(), BPAmplifierItem::MAX_HOLD_COUNT); at++) {
-    Node* made = cell->Copy(grid.Get());
-    const bool filled = at < stock.Count();
-    made->Find("Icon")->SetActive(filled);
-    made->Get<Button>()->interactable = filled;
-    if (!filled) continue;
-    const BPAmplifierItem item = stock.items[size_t(at)];
-    made->Find("Icon")->Get<Image>()->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
-    made->Find("Icon/Percent")->Get<Label>()->text = std::to_string(item.precentage) + "%";
-    made->Get<Button>()->click.Add(this, [this, item, made] {
-      GameAudio::PlayButtonSound();
-      Select(item, made);
-    });
-    if (at == 0) Select(item, made);
+  const auto stock = UserDataDictionary::Items().GetAmplifierList().items;
+  preview->SetActive(!stock.empty());
+  stockEmpty->SetActive(stock.empty());
+  grid->SetActive(!stock.empty());
+  for (auto& item : stock) {
+    Node* made = AddCell(&item);
+    if (&item == &stock.front()) Select(item, made);
   }
+  for (size_t filled = stock.size(); filled < BPAmplifierItem::MAX_HOLD_COUNT; filled++) AddCell(nullptr);
+}
+
+Node* BPAmplifierCanvas::AddCell(const BPAmplifierItem* item) {
+  Node* made = cell->Copy(grid.Get());
+  made->Find("Icon")->SetActive(item);
+  made->Get<Button>()->interactable = item;
+  if (!item) return made;
+  made->Find("Icon")->Get<Image>()->picture = Ref(AmplifierCollection::GetIcon(item->amplifierType));
+  made->Find("Icon/Percent")->Get<Label>()->text = std::to_string(item->precentage) + "%";
+  made->Get<Button>()->click.Add(this, [this, item = *item, made] {
+    GameAudio::PlayButtonSound();
+    Select(item, made);
+  });
+  return made;
 }
 
 void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {

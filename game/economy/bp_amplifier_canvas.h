@@ -19,6 +19,7 @@ public:
 
 private:
   void FillItemsGrid();
+  Node* AddCell(const BPAmplifierItem* item);  // null: room for one more
   void Select(const BPAmplifierItem& item, Node* cell);
 
   Ref<Node> grid, preview, stockEmpty;

@@ -23,10 +23,9 @@ std::string CurrencyData::TitleCaseUnitName() const { return TitleCase(unitName)
 std::string CurrencyData::TitleCasePluralName() const { return TitleCase(pluralName); }
 
 CurrencyData CurrencyCollection::Get(Currency id) {
-  auto collection = ::Get<CurrencyCollection>("NetworkDataCollection/CurrencyCollection");
-  if (!collection) return {};
-  auto found = std::ranges::find(collection->items, id, &CurrencyData::id);
-  return found == collection->items.end() ? CurrencyData() : *found;
+  auto& all = Catalogue<CurrencyCollection>("CurrencyCollection").items;
+  auto found = std::ranges::find(all, id, &CurrencyData::id);
+  return found == all.end() ? CurrencyData() : *found;
 }
 
 std::string CurrencyCollection::Word(Currency id) {
