@@ -5,7 +5,7 @@
 
 void AdFilm::Show(float seconds, Ended ended) {
   auto film = instance();
-  film->Tell(false);
+  film->Tell(false);  // whoever waits for the one before
   const AdSpot& spot = OneOf(film->spots);
   film->stage->picture = spot.stage;
   film->fighter->picture = spot.fighter;

@@ -3,7 +3,6 @@
 #pragma once
 #include <functional>
 
-#include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"

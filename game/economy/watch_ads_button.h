@@ -23,8 +23,8 @@ private:
   SCENE_COMPONENT(WatchAdsButton, Component)
 };
 
-class FreeGiftVideo
-    : public Component {  // beside a WatchAdsButton, on the same button; which is off when there are no more today
+// Beside a WatchAdsButton, on the same button, which is off when there are no more films today.
+class FreeGiftVideo : public Component {
 public:
   void OnStart() override;
   void OnFrame() override;
