@@ -5,8 +5,6 @@
 #include "game/economy/vip.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
 // ---- The chosen look

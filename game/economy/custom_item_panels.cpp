@@ -1,7 +1,6 @@
 #include "game/economy/custom_item_panels.h"
 
 #include "engine/core/write_number.h"
-#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/vip_collection.h"

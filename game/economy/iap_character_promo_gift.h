@@ -1,6 +1,5 @@
 // Presents that come along with certain fighters when they are bought. The operators set them from afar.
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 

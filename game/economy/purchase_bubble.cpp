@@ -22,12 +22,12 @@ void PurchaseBubble::Setup(Vec2 pos, const std::string& price, Currency currency
   group->opacity = 0;
   node->SetActive(true);
   m_price->text = price;
-  int column = positionIndex % 4;
-  bool right = column == 0 || column == 1;
+  constexpr int columns = 4;
+  const bool right = positionIndex % columns < columns / 2;
   currentImage->scale = InternalItems->scale = {right ? -1.0f : 1.0f, 1};
   node->rect->pivot = {right ? 0.0f : 1.0f, 0.5f};
   node->SetWorldPosition(pos);
-  float distance = SlideDistance();
+  const float distance = SlideDistance();
   slide.Kill();
   slide = Sequence(this);
   slide.RealTime();

@@ -2,7 +2,6 @@
 
 #include "engine/core/write_number.h"
 #include "engine/graphics/effects/particles.h"
-#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/in_app_purchase.h"

@@ -13,7 +13,7 @@ void TieredCustomization::OnEnable() {
   Listen(m_right->click, &TieredCustomization::OnRightClick);
   Listen(m_parent->OnItemSelect, &TieredCustomization::OnButtonClicked);
   items = Group();
-  m_index = 3;
+  m_index = shownFirst;
   RebuildTier();
 }
 

@@ -26,8 +26,8 @@ private:
   void Show(int id);
   void ShowOffer(const CustomItemGroupBase::Item& item, bool locked);
 
-  static constexpr int m_tierCount = 6;
-  int m_index = 3;
+  static constexpr int m_tierCount = 6, shownFirst = 3;
+  int m_index = shownFirst;
   std::shared_ptr<CustomItemGroupBase> items;
 
   Ref<Label> title, itemName;
