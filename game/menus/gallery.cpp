@@ -21,8 +21,9 @@ void gallery::OnStart() {
   SetupGrid();
 }
 
-void gallery::OnEnable() { backButton->click.AddOnce(this, &gallery::bacKClick); }
-void gallery::OnDisable() { backButton->click.Clear(this); }
+void gallery::OnEnable() { Listen(backButton->click, &gallery::GoBack); }
+
+void gallery::GoBack() { infoScene->Active() ? backClickFromInfo() : bacKClick(); }
 
 // ---- Everybody
 
@@ -70,8 +71,6 @@ void gallery::buttonCharacter(CharacterNameID cid) {
   ShowStage(*data);
   galleryScene->SetActive(false);
   infoScene->SetActive(true);
-  backButton->click.Clear(this);
-  backButton->click.Add(this, &gallery::backClickFromInfo);
 }
 
 void gallery::ShowProgress(CharacterNameID cid) {
@@ -97,8 +96,6 @@ void gallery::backClickFromInfo() {
   GameAudio::PlayButtonSound();
   infoScene->SetActive(false);
   galleryScene->SetActive(true);
-  backButton->click.Clear(this);
-  backButton->click.Add(this, &gallery::bacKClick);
 }
 
 SCENE_NAMES(gallery, defaultCharchterImage, defaultstatImage, defalultLevelImge, characterBackground, galleryScene,

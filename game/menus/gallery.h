@@ -14,13 +14,13 @@ public:
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
   void buttonCharacter(CharacterNameID cid);
   void bacKClick();
   void backClickFromInfo();
 
 private:
+  void GoBack();
   void SetupGrid();
   void ShowProgress(CharacterNameID cid);
   void ShowStage(const CharacterData& data);
