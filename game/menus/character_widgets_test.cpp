@@ -1,3 +1,4 @@
+// Characters as menus show them: how they are read, their portraits, names and locks, and the players' gallery.
 #include <gmock/gmock.h>
 #include <unistd.h>
 

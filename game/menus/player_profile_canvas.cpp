@@ -20,15 +20,20 @@ void PlayerProfileGeneralCanvas::Fill() {
   auto number = [](const Ref<Label>& label, int value) { label->text = WithCommas(value); };
   m_userName->text = NetworkUtils::PlainName(settings.UserName);
   m_flag->picture = Ref<Picture>(NetworkUtils::GetCountry(settings.UserFlag));
-  number(m_PPCount, stats.PlayerPoints), number(m_highScore, stats.AllTimeHighScore),
-      number(m_currentStreak, stats.WinStreak_Current);
-  number(m_wins, stats.NetworkWins()), number(m_loose, stats.NetworkLoses()), number(m_draw, stats.NetworkDraws());
+  number(m_PPCount, stats.PlayerPoints);
+  number(m_highScore, stats.AllTimeHighScore);
+  number(m_currentStreak, stats.WinStreak_Current);
+  number(m_wins, stats.NetworkWins());
+  number(m_loose, stats.NetworkLoses());
+  number(m_draw, stats.NetworkDraws());
 
   auto& best = stats.GetHighestRank();
-  int toNext = RankingCollection::BPtoNextRank(best.Bp);
-  number(m_BestBattlePoints, best.Bp), number(m_BPToNextRank, toNext);
-  m_BPToNextRank->node->SetActive(toNext != -1);
-  m_BPToNextRankText->text = toNext == -1 ? "LK.Profile.General.MaxRankReached" : "LK.Profile.General.TillNextRank";
+  const int toNext = RankingCollection::BPtoNextRank(best.Bp);
+  const bool isHighest = toNext == -1;
+  number(m_BestBattlePoints, best.Bp);
+  number(m_BPToNextRank, toNext);
+  m_BPToNextRank->node->SetActive(!isHighest);
+  m_BPToNextRankText->text = isHighest ? "LK.Profile.General.MaxRankReached" : "LK.Profile.General.TillNextRank";
   m_rank->picture = Ref<Picture>(RankingCollection::GetRankSprite(best.BPRank()));
   auto shown = best.Bp > 0 ? best.characterName : CharacterNameID::TAKO_HERO;
   CharacterAssetLoader::Get(shown, this, [this](auto& loader) {

@@ -102,7 +102,7 @@ void QuickPlayCanvas::PlayPromoAnimation() {
   if (currentDisplayPromoData) currentDisplayPromoData->node->SetActive(false);
   std::vector<Ref<QuickPlayPromoTextData>> others;
   for (auto& data : dataList)
-    if (data && !(data == currentDisplayPromoData)) others.push_back(data);
+    if (data && data != currentDisplayPromoData) others.push_back(data);
   if (others.empty()) others = dataList;  // the only line comes again
   if (others.empty()) return;
   currentDisplayPromoData = OneOf(others);

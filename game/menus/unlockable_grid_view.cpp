@@ -70,8 +70,7 @@ void UnlockableGridView::Worn() {
 void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
                                         const std::string& second, bool mayBuy, std::function<void()> unlock) {
   if (!entry.isCommon() && IsCharacterLocked(entry.CharID))
-    return AvatarTitleUnlockDialog::Show(LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}),
-                                         "", "", {}, 0, false, {});
+    return AvatarTitleUnlockDialog::Show(LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}));
   AvatarTitleUnlockDialog::Show(first, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
                                 [self = Ref(this), unlock = std::move(unlock)] {
                                   unlock();

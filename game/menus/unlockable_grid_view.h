@@ -81,8 +81,9 @@ class SoftCurrencyBuyButton;
 
 class AvatarTitleUnlockDialog : public DynamicPanel {  // one or two conditions, and what it costs to go round them
 public:
-  static void Show(const std::string& msg1, const std::string& msg2, const std::string& andOrText, Currency currency,
-                   int price, bool mayBuy, std::function<void()> purchaseDoneAction);
+  static void Show(const std::string& msg1, const std::string& msg2 = "", const std::string& andOrText = "",
+                   Currency currency = {}, int price = 0, bool mayBuy = false,
+                   std::function<void()> purchaseDoneAction = {});
 
 private:
   Ref<Label> message, andOrTxt, message2Txt;

@@ -45,12 +45,11 @@ void UserCountryDropdown::OnCreate() {
 }
 
 void UserCountryDropdown::DropdownCountryFormat() {
-  flagList = {Flag::SouthKorea, Flag::NewZealand, Flag::UnitedStatesOfAmerica};  // most players live there
+  constexpr std::array first{Flag::SouthKorea, Flag::NewZealand, Flag::UnitedStatesOfAmerica};  // most players' homes
+  flagList.assign(first.begin(), first.end());
   for (auto& [name, value] : NamesOf(Flag()).all)
-    if (auto flag = Flag(value);
-        flag != Flag::NAFlag && std::find(flagList.begin(), flagList.begin() + 3, flag) == flagList.begin() + 3)
-      flagList.push_back(flag);
-  if (LanguageManager::currentLanguage() != SystemLanguage::English) Sort(std::span(flagList).subspan(3));
+    if (const Flag flag{value}; flag != Flag::NAFlag && !std::ranges::count(first, flag)) flagList.push_back(flag);
+  if (LanguageManager::currentLanguage() != SystemLanguage::English) Sort(std::span(flagList).subspan(first.size()));
   dropdownCountry->options.clear();
   for (Flag flag : flagList)
     dropdownCountry->options.push_back({CountryName(flag), Ref<Picture>(NetworkUtils::GetCountry(flag))});

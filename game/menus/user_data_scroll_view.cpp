@@ -2,7 +2,6 @@
 
 #include <climits>
 
-#include "engine/core/write_number.h"
 #include "game/characters/posed_fighter.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/game_save.h"
