@@ -5,11 +5,13 @@
 #include "engine/ui/group.h"
 #include "engine/ui/touch_router.h"
 
+// ---- Whether somebody is in a hurry
+
 static Global<bool> touched{false}, fightsOn{false};
-static Global<double> touchesCount{0};  // from this real time on
+static Global<double> touchesCountFrom{0};  // real time
 
 bool Haste::On() {
-  *touched |= now.real >= touchesCount && input->AnythingPressed();
+  *touched |= now.real >= touchesCountFrom && input->AnythingPressed();
   return touched || fightsOn;
 }
 void Haste::FightOn() { fightsOn = true; }
@@ -19,7 +21,7 @@ void Haste::Enter() {
 void Haste::End(float untouched) {
   touched = false;
   fightsOn = false;
-  touchesCount = now.real + untouched;
+  touchesCountFrom = now.real + untouched;
 }
 
 Routine SecondsOrTouch(float seconds) {
@@ -29,34 +31,43 @@ Routine SecondsOrTouch(float seconds) {
   } while (seconds > 0 && !Haste::On());
 }
 
+// ---- Buttons that wait until their card has been read
+
 void ReadFirst(Sequence& page, Node* card, bool keepsTouch) {
   auto reading = card->GetOrAdd<ReadingTime>();
   reading->Hold(keepsTouch);
-  page.Then([reading] { reading->began = now.real; });
+  page.Then([reading] { reading->Begin(); });
 }
 
-void ReadingTime::Hold(bool keepsTouch) {
+void ReadingTime::Hold(bool itKeepsTouch) {
   buttons = Ref(node->GetOrAdd<Group>());
   buttons->interactable = false;
-  touched = nullptr;
+  wanted = nullptr;
+  keepsTouch = itKeepsTouch;
   began = std::numeric_limits<double>::infinity();
-  keeps = keepsTouch;
 }
+void ReadingTime::Begin() { began = now.real; }
 
 void ReadingTime::OnFrame() {
-  static constexpr double SEEN = 0.2, GLANCE = 0.5;
+  static constexpr double SEEN = 0.2, READ = 0.5;
   if (!buttons || buttons->interactable) return;
   const double passed = now.real - began;
-  for (auto& touch : input->touches) {
-    auto hit = GraphicAt(touch.place);
-    auto control = hit ? ControlAbove(hit->node) : nullptr;
-    if (keeps && control && touch.Down() && passed >= SEEN && touchRouter->Counts(*control)) touched = Ref(control);
-  }
-  if (passed < GLANCE) return;
+  if (keepsTouch && passed >= SEEN) KeepTouch();
+  if (passed < READ) return;
   buttons->interactable = true;
-  auto button = dynamic_cast<Button*>(touched.Get());
+  auto button = dynamic_cast<Button*>(wanted.Get());
   if (button && button->Usable()) button->Click();
 }
+
+void ReadingTime::KeepTouch() {
+  for (auto& touch : input->touches) {
+    auto hit = touch.Down() ? GraphicAt(touch.place) : nullptr;
+    auto control = hit ? ControlAbove(hit->node) : nullptr;
+    if (control && touchRouter->Counts(*control)) wanted = Ref(control);
+  }
+}
+
+// ---- Pages
 
 void SkippedByTouch::Watch(Sequence next) {
   if (!steps && !Haste::On()) Haste::End(Haste::HELD);

@@ -25,21 +25,24 @@ public:
 Routine SecondsOrTouch(float seconds);
 
 // The card's buttons, which come later in its page, do nothing until half a second after this moment: a touch that was
-// to hurry it on chooses nothing. One that was meant for a button is kept for it, but not where prizes would go by
-// unseen.
+// to hurry it on chooses nothing. One that was meant for a button is kept and presses it then, but not where prizes
+// would go by unseen.
 void ReadFirst(Sequence& page, Node* card, bool keepsTouch = true);
 
-class ReadingTime : public Component {
+class ReadingTime : public Component {  // what it puts on the card
 public:
-  void Hold(bool keepsTouch);
+  void Hold(bool keepsTouch);  // until some time after it began
+  void Begin();
+
   void OnFrame() override;
 
-  double began = 0;  // real time
-
 private:
+  void KeepTouch();
+
   Ref<Group> buttons;
-  Ref<Control> touched;
-  bool keeps = false;
+  Ref<Control> wanted;  // touched too early
+  bool keepsTouch = false;
+  double began = 0;  // real time
 
   SCENE_COMPONENT(ReadingTime, Component)
 };
