@@ -12,8 +12,8 @@ static Global<Ref<BackButton>> lastAsked;
 bool BackButton::HoldsUp() {
   auto asking = lastAsked.value.Get();
   if (!asking || !asking->question) return false;
-  constexpr float answering = 3;
-  if (!asking->IsDue(&BackButton::LeaveUnanswered)) asking->Call(&BackButton::LeaveUnanswered, answering);
+  constexpr float toAnswer = 3;
+  if (!asking->IsDue(&BackButton::LeaveUnanswered)) asking->Call(&BackButton::LeaveUnanswered, toAnswer);
   return true;
 }
 

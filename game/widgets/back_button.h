@@ -9,8 +9,8 @@ class BackButton : public BackKey {
 public:
   Event<> leaves;
 
-  // Who asks for the way out isn't ready: a question is open, and nobody is led into a battle. The others wait: without
-  // an answer within seconds it is yes.
+  // True while a player is asked whether to leave: nobody is led into a battle meanwhile. Since the opponent waits, no
+  // answer within seconds is a yes.
   static bool HoldsUp();
 
   void OnEnable() override;

@@ -1,6 +1,5 @@
 #include "game/widgets/button_to_scene.h"
 
-#include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"

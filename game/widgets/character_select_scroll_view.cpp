@@ -47,13 +47,15 @@ void CharacterSelectScrollView::DetectItemPrePage() {
   itemPrePage = size.x / size.y;
 }
 
+static auto FaceWith(CharacterNameID id, std::vector<Ref<CharacterSelectScrollViewItem>>& items) {
+  return std::ranges::find(items, id, [](auto& item) { return item->charNameId; });
+}
+
 // Those without a place in the order stay at the end of the row, and count for nothing.
 void CharacterSelectScrollView::SortOrder() {
   std::vector<Ref<CharacterSelectScrollViewItem>> sorted;
-  for (auto id : orderList) {
-    auto found = std::find_if(items.begin(), items.end(), [=](auto& item) { return item->charNameId == id; });
-    if (found != items.end()) sorted.push_back(*found);
-  }
+  for (auto id : orderList)
+    if (auto found = FaceWith(id, items); found != items.end()) sorted.push_back(*found);
   items = std::move(sorted);
   for (size_t i = 0; i < items.size(); i++) items[i]->node->SetSiblingIndex(i);
 }
@@ -76,7 +78,7 @@ CharacterNameID CharacterSelectScrollView::selection() const {
 }
 
 void CharacterSelectScrollView::SetSelection(CharacterNameID character) {
-  auto found = std::find_if(items.begin(), items.end(), [=](auto& item) { return item->charNameId == character; });
+  auto found = FaceWith(character, items);
   ChangeSelection(found == items.end() ? nullptr : found->Get());
   if (selectionItem) scrollView->ShowChild(selectionItem->node);
 }

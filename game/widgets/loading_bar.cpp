@@ -49,15 +49,10 @@ void WaitingForProgressBar::OnFrame() {
   fill = (fill >= 1 ? 0 : fill) + 0.2f;
 }
 
-SCENE_NAMES(WaitingForProgressBar, m_waitingForProgress, TIME_GAP)
-SCENE_NAMES(LoadingBar, percent, loadingBar, filledLoadingImage, pixelMaxVelocity, tolerance, setWidth)
-
 Routine LoadingAvatarSizeFitter::Fit() {
   co_await EndOfFrame();
   node->rect->size.x = node->rect->size.y;
 }
-
-SCENE_NAMES(LoadingAvatarSizeFitter)
 
 void RollingBubble::OnEnable() {
   if (first.empty() && words) first = words->text;
@@ -74,8 +69,6 @@ void RollingBubble::OnFrame() {
   if (words && since > longTime) words->text = later;
 }
 
-SCENE_NAMES(RollingBubble, seconds, words, later, longTime)
-
 void TurningBubbles::OnEnable() {
   start = now.real;
   OnFrame();
@@ -91,4 +84,8 @@ void TurningBubbles::OnFrame() {
   }
 }
 
+SCENE_NAMES(LoadingBar, percent, loadingBar, filledLoadingImage, pixelMaxVelocity, tolerance, setWidth)
+SCENE_NAMES(LoadingAvatarSizeFitter)
+SCENE_NAMES(WaitingForProgressBar, m_waitingForProgress, TIME_GAP)
+SCENE_NAMES(RollingBubble, seconds, words, later, longTime)
 SCENE_NAMES(TurningBubbles, seconds, hidden)

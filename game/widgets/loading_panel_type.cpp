@@ -27,8 +27,6 @@ Routine LoadingPanelPoseLoader::LoadImages(Ref<LoadingPanel_Type> target, size_t
   LogDebug("==== Preload Done " + NameOf(types[0]));
 }
 
-SCENE_NAMES(LoadingPanelPoseLoader)
-
 // ---- Cards
 
 void LoadingPanel_Type::OnCreate() { Start(&LoadingPanel_Type::Prepare); }
@@ -105,5 +103,6 @@ void LoadingPanel_Type::SetupCharacters(const LoadingPanelTypeData& data) {
   else Empty(*signImage);
 }
 
+SCENE_NAMES(LoadingPanelPoseLoader)
 SCENE_NAMES(LoadingPanel_Type, typeDataList, typeTagImage, signImage, infoTxt, strategyTxt, characterImageList,
             skillLvImageList, poseLoader)

@@ -24,8 +24,9 @@ void MainTitleBackMusicHandler::OnCreate() {
 }
 
 void MainTitleBackMusicHandler::SwitchMusic() {
-  bool whole = isTitleScreen || node->name.find("CanvasChild") != std::string::npos;
-  GameAudio::SwitchMusic(backGroundMusic.Get(), whole ? 0 : 8.02, whole ? 0 : 38.2);
+  const bool ofBattle = node->name.find("CanvasChild") != std::string::npos;
+  if (isTitleScreen || ofBattle) GameAudio::SwitchMusic(backGroundMusic.Get(), 0, 0);
+  else GameAudio::SwitchMusic(backGroundMusic.Get(), 8.02, 38.2);  // seconds between which it repeats
 }
 
 SCENE_NAMES(MainTitleBackMusicHandler, backGroundMusic, isTitleScreen)

@@ -5,15 +5,15 @@
 
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/player_data/choices.h"
 
-constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
+constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f, cinema = 21 / 9.0f;
+constexpr float backdropHeight = 960;  // of a canvas at 4:3
 
 float ScreenAspect() { return screenSize->x / screenSize->y; }
-float UsualAspect() { return std::clamp(ScreenAspect(), 4 / 3.0f, 21 / 9.0f); }
+float UsualAspect() { return std::clamp(ScreenAspect(), tablet, cinema); }
 
 ScreenShape NearestShape() {
   const float aspect = ScreenAspect();
@@ -36,14 +36,14 @@ void ScreenAspectScaler::OnFrame() {
 void Backdrop::OnFrame() {
   const Canvas* canvas = CanvasOf(node);
   const Vec2 room = canvas ? canvas->Size() : Canvas::least;
-  const float grows = std::max({1.0f, room.x / node->LocalBox().Size().x, room.y / 960});
+  const float grows = std::max({1.0f, room.x / node->LocalBox().Size().x, room.y / backdropHeight});
   node->scale = {grows, grows};
   node->rect->position = place * grows;
 }
 
 void Slant::OnFrame() {
   const Canvas* canvas = CanvasOf(node);
-  node->angle = canvas ? lean * std::min(1.0f, 960 / canvas->Size().y) : lean;
+  node->angle = canvas ? lean * std::min(1.0f, backdropHeight / canvas->Size().y) : lean;
 }
 
 void CanvasScaler::OnEnable() {

@@ -2,7 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/motion/moves.h"
-#include "game/foundation/language_manager.h"
 
 void TipsCanvas::Show(Tip tip) {
   instance()->tipsScroller->EnableTip(int(tip));
