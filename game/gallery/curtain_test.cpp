@@ -4,7 +4,6 @@
 #include "engine/app/hand.h"
 #include "engine/core/testing.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"

@@ -1,7 +1,6 @@
 // The gallery shows every part of the engine at work: the scene `Gallery`, with a page for each subject under
 // `content/Gallery`. Most of it is files; here is what they can't say.
 #pragma once
-#include "engine/core/clock.h"
 #include "engine/graphics/camera.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"

@@ -1,3 +1,4 @@
+// The kit that all screens are built from, and the gallery's pages.
 #include "engine/core/testing.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/content_check.h"
