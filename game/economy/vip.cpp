@@ -144,8 +144,8 @@ void VIP::NoticeVIPExpire() {
   if (isVipActived()) MainThreadDispatcher::InvokeRepeat(checkerKey, RunTimeNoticeVIPExpire, 0, 1);
 }
 
-void VIP::RunTimeNoticeVIPExpire() {  // never between the choice of the fighters and the end of their battle
-  if (!meetsOpponent() && !DialogManager::ShowsAny()) NoticeVIPAlreadyExpired();
+void VIP::RunTimeNoticeVIPExpire() {
+  if (!pastLobby() && !DialogManager::ShowsAny()) NoticeVIPAlreadyExpired();
 }
 
 void VIP::NoticeVIPAlreadyExpired() {

@@ -52,7 +52,7 @@ MVC_Multiplayer_Manager_Base* MVC_Multiplayer_Manager_Base::Instance() {
   return OfScene<MVC_Multiplayer_Manager_Base>();
 }
 
-ANSWER(VIP::meetsOpponent, [] {
+ANSWER(VIP::pastLobby, [] {
   return MVC_Multiplayer_Manager_Base::Instance() &&
          MVC_Multiplayer_Manager_Base::Instance()->State() != MVC_Multiplayer_Manager_Base::State_Lobby;
 })
