@@ -101,15 +101,17 @@ ShopPanel PanelOf(const CharacterData& fighter) {
   return clan == CharacterClan::IKA ? ShopPanel::IKA : ShopPanel::TAKO;
 }
 
+static std::vector<const CharacterData*> ForSale(ShopPanel panel) {  // in their order
+  auto sold = CharacterDataManager::FindAll(
+      [=](auto& one) { return one.iapId && !CharacterHelper::IsHidden(one.characterId) && PanelOf(one) == panel; });
+  if (panel == ShopPanel::GUESTCELEB) std::ranges::stable_sort(sold, std::greater(), &CharacterData::inStorePriority);
+  else std::ranges::stable_sort(sold, {}, [](auto one) { return CharNameIDConverter::StageOrder(one->characterId); });
+  return sold;
+}
+
 void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterNameID chosen) {
   shownPanel = shopPanelType;
-  auto sold = CharacterDataManager::FindAll([=](auto& one) {
-    return one.iapId && !CharacterHelper::IsHidden(one.characterId) && PanelOf(one) == shopPanelType;
-  });
-  if (shopPanelType == ShopPanel::GUESTCELEB)
-    std::ranges::stable_sort(sold, std::greater(), &CharacterData::inStorePriority);
-  else std::ranges::stable_sort(sold, {}, [](auto one) { return CharNameIDConverter::StageOrder(one->characterId); });
-
+  const auto sold = ForSale(shownPanel);
   for (Node* old : node->Children()) Destroy(old);
   for (auto fighter : sold) {
     Node* cell = cellTemplate->Copy(node);

@@ -23,13 +23,7 @@ void ShopBuyButton::SetItem(IAPItemIds id) {
 void ShopBuyButton::Refresh() {
   const Store::Price price = InAppPurchase::PriceOf(itemId);
   const bool owed = PurchaseHandler::IsOwed(itemId);  // paid for already: a press tells when it begins
-  if (autoSetupPrice) {
-    if (Label* label = priceText ? priceText.Get() : node->InChildren<Label>())
-      label->text = owed ? "LK.Shop.Yours" : price.text;
-    const auto coin = ValueOf<Currency>(price.coin);
-    if (icon) icon->node->SetActive(coin.has_value());
-    if (icon && coin) icon->picture = CurrencyCollection::Get(*coin).icon;
-  }
+  if (autoSetupPrice) ShowPrice(price, owed);
   if (enableIAPCallback) {
     InAppPurchase::OnPurchaseSuccess->AddOnce(this, &ShopBuyButton::OnPurchaseDone);
     InAppPurchase::OnPurchaseFail->AddOnce(this, &ShopBuyButton::OnPurchaseNotDone);
@@ -38,6 +32,15 @@ void ShopBuyButton::Refresh() {
   if (!button) return;
   button->interactable = owed || !price.text.empty();
   if (autoAddButtonEvent) button->click.AddOnce(this, &ShopBuyButton::OnClickBuy);
+}
+
+void ShopBuyButton::ShowPrice(const Store::Price& price, bool owed) {
+  if (Label* label = priceText ? priceText.Get() : node->InChildren<Label>())
+    label->text = owed ? "LK.Shop.Yours" : price.text;
+  if (!icon) return;
+  const auto coin = ValueOf<Currency>(price.coin);  // none where money is taken
+  icon->node->SetActive(coin.has_value());
+  if (coin) icon->picture = CurrencyCollection::Get(*coin).icon;
 }
 
 void ShopBuyButton::OnDisable() {

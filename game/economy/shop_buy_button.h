@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/economy/iap_item_ids.h"
+#include "services/store/store.h"
 
 class ShopBuyButton : public Component {
 public:
@@ -26,6 +27,7 @@ protected:
   virtual void OnBeforeClickBuy() {}
 
 private:
+  void ShowPrice(const Store::Price& price, bool owed);
   void OnPurchaseDone(IAPItemIds id);
   void OnPurchaseNotDone(IAPItemIds id, const std::string& reason);
 

@@ -24,6 +24,8 @@ public:
   void OnShow() override;
 
 private:
+  void SayWhenItEnds(int level);
+
   Ref<Label> titleTxt;
   Ref<VIPPromoGroup> currVip, promoVip;
 
