@@ -61,16 +61,8 @@ void ModeSelect::Turn(int direction) {
 void ModeSelect::UpdateSwipeMovement() {
   const Ref<Node> stages[] = {leftStage, middleStage, rightStage};
   for (size_t slot = 0; slot < testimages.size(); slot++) {
-    Node* card = testimages[slot]->node;
-    card->SetActive(slot <= RIGHT);
-    if (slot > RIGHT) continue;
-    Image* shade = card->Find("Sign/Shade")->Get<Image>();
-    KillTweens(card);
-    KillTweens(shade);
-    Move(card, PlaceOf(stages[slot].Get()), turnSeconds);
-    Scale(card, slot == MIDDLE ? middleScale : SIDE_BUTTON_SCALE, turnSeconds);
-    const bool dark = slot != MIDDLE || (offline && testimages[slot] == online);
-    Fade(shade, dark ? 0.45f : 0, turnSeconds);
+    testimages[slot]->node->SetActive(slot <= RIGHT);
+    if (slot <= RIGHT) MoveCard(slot, stages[slot].Get());
   }
   testimages[MIDDLE]->node->SetAsLast();
   for (size_t dot = 0; dot < dots.size(); dot++)
@@ -80,6 +72,17 @@ void ModeSelect::UpdateSwipeMovement() {
   playSign->scale = quickDuel->scale = {};
   Cancel(&ModeSelect::DelayMiddleInteractable);
   Call(&ModeSelect::DelayMiddleInteractable, touchableAfter);
+}
+
+void ModeSelect::MoveCard(size_t slot, Node* stage) {
+  Node* card = testimages[slot]->node;
+  Image* shade = card->Find("Sign/Shade")->Get<Image>();
+  KillTweens(card);
+  KillTweens(shade);
+  Move(card, PlaceOf(stage), turnSeconds);
+  Scale(card, slot == MIDDLE ? middleScale : SIDE_BUTTON_SCALE, turnSeconds);
+  const bool dark = slot != MIDDLE || (offline && testimages[slot] == online);
+  Fade(shade, dark ? 0.45f : 0, turnSeconds);
 }
 
 void ModeSelect::DelayMiddleInteractable() {

@@ -33,6 +33,7 @@ private:
   void Turn(int direction);
   bool SizeMiddle();  // true when it changes
   void UpdateSwipeMovement();
+  void MoveCard(size_t slot, Node* stage);
   void DelayMiddleInteractable();
   bool HasMussel();  // or offers some
   void EnterAdventure();
