@@ -10,9 +10,9 @@ void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
   titleText->text = title->Title;
   if (!bg) return;
   bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
-  bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
-  Vec2 low{isCharacters ? 70.0f : 10.0f, 5},
-      high{isCharacters ? -34.0f : -10.0f, -0.5f};  // room for the portrait and the plate's jewel
+  const bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
+  const float portrait = isCharacters ? 70 : 10, jewel = isCharacters ? 34 : 10;  // the room that they take
+  const Vec2 low{portrait, 5}, high{-jewel, -0.5f};
   *titleText->node->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .position = (low + high) / 2, .size = high - low};
   avatarController->node->SetActive(isCharacters);
   if (isCharacters) avatarController->Init(title->CharID, CharacterAvatarController::MaskType::ROUND, true, false);

@@ -3,6 +3,11 @@
 #include "engine/graphics/animation/animation.h"
 #include "engine/motion/moves.h"
 
+static Vec2 Direction(float degrees) {
+  const float turn = degrees * float(M_PI / 180);
+  return {std::cos(turn), std::sin(turn)};
+}
+
 void MoveToPointLoop::OnStart() { PosToMoveTo = PlaceOf(node); }
 
 void MoveToPointLoop::OnFrame() {
@@ -23,14 +28,11 @@ void UpdateTransformPosition::OnFrame() {
 void PointTranslation::OnEnable() {
   if (auto body = node->Get<Collider>()) Listen(body->met, &PointTranslation::StartAgain);
 }
-void PointTranslation::OnFrame() {
-  float turn = node->angle * float(M_PI / 180);
-  PlaceOf(node) = PlaceOf(node) + Vec2{std::cos(turn), std::sin(turn)} * now.delta;
-}
+void PointTranslation::OnFrame() { PlaceOf(node) = PlaceOf(node) + Direction(node->angle) * now.delta; }
 
 void Rotate::OnFrame() {
   angle += 100 * now.delta;
-  node->scale.x = width * std::cos(angle * float(M_PI / 180));
+  node->scale.x = width * Direction(angle).x;
 }
 
 void AutoRotate::OnFrame() {
@@ -42,10 +44,7 @@ void AutoRotate::OnFrame() {
   }
 }
 
-void Animation1::OnFrame() {
-  float turn = angle * float(M_PI / 180);
-  node->SetWorldPosition({midX + radius * std::cos(turn), midY + radius * std::sin(turn)});
-}
+void Animation1::OnFrame() { node->SetWorldPosition(Vec2{midX, midY} + Direction(angle) * radius); }
 
 void DelayAnimation::OnStart() {
   auto animation = node->Get<Animation>();

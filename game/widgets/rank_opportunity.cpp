@@ -28,12 +28,12 @@ bool RankOpportunity::CheckForRankPromotion(const NetworkUserInfo& thisPlayer, c
                                        : RankAtStake(*entry, RankingController::m_MatchOutcomeBP);
   if (atStake == present) return false;
   RankImage->picture = RankingCollection::GetRankSprite(atStake);
-  const bool rankUp = atStake > present;
-  SetActiveRankPanel(rankUp ? RankUpOpportunity : RankDownWarning, rankUp);
+  SetActiveRankPanel(atStake > present);
   return true;
 }
 
-void RankOpportunity::SetActiveRankPanel(RankOpportunityData& data, bool rankUp) {
+void RankOpportunity::SetActiveRankPanel(bool rankUp) {
+  auto& data = rankUp ? RankUpOpportunity : RankDownWarning;
   for (auto& arrow : data.Arrows)
     MoveY(arrow.Get(), data.Arrows[0]->rect->position.y + (rankUp ? 25.0f : -25.0f), 0.4f)
         .Ease(Ease::InOutSine)

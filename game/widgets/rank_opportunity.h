@@ -29,7 +29,7 @@ public:
   void OnCreate() override;
 
 private:
-  void SetActiveRankPanel(RankOpportunityData& data, bool rankUp);
+  void SetActiveRankPanel(bool rankUp);
   static void PulseForever(Node* part, float to, float seconds);
 
   Sequence m_AnimationSequence;
