@@ -188,38 +188,20 @@ static bool TapsElsewhere(const Control_Input* own) {
 void Control_Input::OnFrame() {
   static constexpr double TAPS_ON = 0.3;  // seconds
   if (!IsControlActive()) return;
-  auto& model = PlayerModel()->model;
-  if (model.gamePhase == GamePhase::Setup && input->AnythingPressed()) shootsFrom = now.real + TAPS_ON;
+  auto& player = *PlayerModel();
+  if (player.model.gamePhase == GamePhase::Setup && input->AnythingPressed()) shootsFrom = now.real + TAPS_ON;
   UpdateInput();
-  if (ThrowsInk(model) && !StandsStill()) TryShoot |= TapsElsewhere(this);
-  if (HasKeys() && !StandsStill()) ReadKeys();
-  if (input->rightClick && PlayerModel()->ID == Player::One && !StandsStill()) Switcher();
+  if (!StandsStill()) {
+    if (ThrowsInk(player.model)) TryShoot |= TapsElsewhere(this);
+    if (HasKeys()) ReadKeys();
+    if (input->rightClick && player.ID == Player::One) Switcher();
+  }
   Request();
 }
 
 void Control_Input::OnLateFrame() {  // who still shoots when the result comes presses nothing on it
   const auto battle = Model_Manager::Instance();
   if (HasKeys() && battle && battle->Enabled()) input->Take(Key::Enter);  // not while it is paused
-}
-
-bool Control_Input::KeepShot() {
-  static constexpr float TOO_EARLY = 0.25f;  // seconds
-  auto& player = *PlayerModel();
-  const float wait = std::max({player.ReloadingTime, player.SwitchingTime, player.StunnedTime});
-  if (TryShoot && AimSegment != AimTarget::NA && wait > 0 && wait <= TOO_EARLY) {
-    kept = std::exchange(AimSegment, AimTarget::Cancel);
-    TryShoot = false;
-  }
-  if (kept == AimTarget::NA) return false;
-  if (wait > TOO_EARLY) return kept = AimTarget::NA, false;  // stunned meanwhile
-  if (wait > 0) {
-    player.SetTryAimAt(touching ? AimSegment : kept);
-    return true;
-  }
-  player.SetAimTarget(std::exchange(kept, AimTarget::NA));
-  player.TryShoot = true;
-  player.SetTryAimAt(AimTarget::NA);
-  return true;
 }
 
 void Control_Input::Request() {
@@ -230,24 +212,41 @@ void Control_Input::Request() {
     touching = TryShoot = false;
     AimSegment = AimTarget::Cancel;
     kept = AimTarget::NA;
-    return;
-  }
-  if (ThrowsInk(model)) {
-    if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
-    return;
-  }
-  if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested
-    model.events.OnShotRefused.Raise(player.ID);
-  if (KeepShot()) return;
-  if (TryShoot && AimSegment != AimTarget::NA) {
-    if (player.CanAim()) player.SetAimTarget(AimSegment);  // however short the touch
-    player.TryShoot = true;
-    player.SetTryAimAt(AimTarget::NA);  // else the line would be back for a frame after the shot
+  } else if (!ThrowsInk(model)) {
+    AimAndShoot(player);
+  } else if (TryShoot && model.RozAzOr_Player == &player) {
+    player.TryInk = true;
     TryShoot = false;
-    AimSegment = AimTarget::Cancel;
-    return;
   }
-  player.SetTryAimAt(AimSegment);
+}
+
+static void Shoot(Model::Model_Player& player, AimTarget aim) {
+  if (player.CanAim()) player.SetAimTarget(aim);  // however short the touch
+  player.TryShoot = true;
+  player.SetTryAimAt(AimTarget::NA);  // else the line would be back for a frame after the shot
+}
+
+// A shot that is let go a little too early is kept, and leaves when the fighter is ready.
+void Control_Input::AimAndShoot(Model::Model_Player& player) {
+  static constexpr float TOO_EARLY = 0.25f;                               // seconds
+  if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested
+    player.model.events.OnShotRefused.Raise(player.ID);
+  const float wait = std::max({player.ReloadingTime, player.SwitchingTime, player.StunnedTime});
+  const bool letGo = TryShoot && AimSegment != AimTarget::NA;
+  if (wait > TOO_EARLY) kept = AimTarget::NA;  // stunned meanwhile
+  if (letGo && wait > 0 && wait <= TOO_EARLY) {
+    kept = std::exchange(AimSegment, AimTarget::Cancel);
+    TryShoot = false;
+  }
+  if (kept != AimTarget::NA) {
+    if (wait > 0) player.SetTryAimAt(touching ? AimSegment : kept);
+    else Shoot(player, std::exchange(kept, AimTarget::NA));
+  } else if (letGo) {
+    Shoot(player, std::exchange(AimSegment, AimTarget::Cancel));
+    TryShoot = false;
+  } else {
+    player.SetTryAimAt(AimSegment);
+  }
 }
 
 // ---- Which controls are there
@@ -280,8 +279,8 @@ void DoubleTapController::ResetTapState() {
 void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
   if (!player || (player->ID == Player::Two && !Character_GlobalInfo::TwoPlayHere())) return;
-  const Box area = ScreenBox(m_ImageToTap->node);
   if (StandsStill()) return ResetTapState();
+  const Box area = ScreenBox(m_ImageToTap->node);
   const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);
   const bool tapped =  // any finger: the other player's may rest on the screen
       std::ranges::any_of(input->touches, [&](auto& touch) { return touch.Down() && area.Contains(touch.place); });

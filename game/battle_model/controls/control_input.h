@@ -41,18 +41,20 @@ private:
   void FollowFinger(const Touch& finger);
   bool HasKeys() const;  // of two players at one computer the right one has them, the left one the mouse
   void ReadKeys();
-  void Request();   // what the finger wants of the match
-  bool KeepShot();  // let go a little too early, it leaves when the fighter is ready
+  void Request();  // what finger and keys want of the match
+  void AimAndShoot(Model::Model_Player& player);
+
+  double shootsFrom = 0;  // real time: earlier touches still hurry what comes before the fight
 
   bool touching = false;
-  bool TryShoot = false;  // a shot is wanted; waits until there is an aim
-  double shootsFrom = 0;  // real time
-  Model::AimTarget kept = Model::AimTarget::NA;
-  Model::AimTarget AimSegment = Model::AimTarget::NA;
-  int touchID = 0;
+  int touchID = 0;  // the finger that aims
   std::optional<Vec2> LastTouchPos;
-  float began = 0;  // where the finger came down, for rules that measure its way
-  Model::AimTarget lastKeyAim = Model::AimTarget::Trash;
+  float began = 0;  // where it came down, for rules that measure its way
+
+  bool TryShoot = false;                                  // a shot is wanted; waits until there is an aim
+  Model::AimTarget AimSegment = Model::AimTarget::NA;     // where it would go; Cancel: nowhere any longer
+  Model::AimTarget kept = Model::AimTarget::NA;           // of a shot that waits for the fighter
+  Model::AimTarget lastKeyAim = Model::AimTarget::Trash;  // the keys go on from there
 
   SCENE_COMPONENT(Control_Input, Control_Base<Control_Input>)
 };
