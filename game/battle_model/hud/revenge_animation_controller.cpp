@@ -163,7 +163,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
   SpreadBase(view, 3.5f);
   view.ResetBase();
   view.CharacterShake_Reset();
-  view.SetBaseReloadPercentage(*PlayerModel());
+  view.SetBaseReloadPercentage();
 }
 
 void RevengeAnimationController::SpreadBase(View_Objects& view, float speed) {

@@ -34,7 +34,7 @@ void BattleReactions::OnComboPop(Model::PlayerMessage message) {
   if (hits < GOOD) return;
   const bool crossed =
       message.ComboType == HitComboType::CrossLink || message.ComboType == HitComboType::CrossBridgeLink;
-  if (hits >= STRONG || crossed) HoldPicture();
+  if (hits >= STRONG || crossed) Freeze();
   if (hits >= GREAT && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
   View_Core::Cheer(float(hits) / GREAT);
   const size_t loudness = hits >= GREAT ? 2 : hits >= STRONG ? 1 : 0;
@@ -44,31 +44,31 @@ void BattleReactions::OnComboPop(Model::PlayerMessage message) {
 void BattleReactions::OnBubblePop(Model::BubbleStates, Player, Player whose, int ring, int index, bool) {
   auto model = CurrentMatch();
   if (ring < 0 || !model || model->gamePhase != Model::GamePhase::Gameplay) return;
-  if (IsArmour(model->GetPlayer(whose).GetRing(ring)[size_t(index)].TypeBeforePop)) HoldPicture();
+  if (IsArmour(model->GetPlayer(whose).GetRing(ring)[size_t(index)].TypeBeforePop)) Freeze();
 }
 
 void BattleReactions::OnStunned(Player, float, bool byStunner) {
   if (!byStunner) return;
-  HoldPicture();
+  Freeze();
   GameAudio::sound().PlayOneShot(gasp.Get());
 }
 
 // Only the picture: the match itself goes on.
-void BattleReactions::HoldPicture() {
+void BattleReactions::Freeze() {
   static constexpr double BETWEEN = 0.5;
-  if (lastHold >= 0 && now.time - lastHold < BETWEEN) return;
-  lastHold = now.time;
-  holds = true;
+  if (now.time - lastFreeze < BETWEEN) return;
+  lastFreeze = now.time;
+  frozen = true;
   LetFightersMove(false);
 }
 
-bool BattleReactions::HoldsPicture() {
+bool BattleReactions::IsFrozen() {
   static constexpr double SECONDS = 0.05;  // three frames; where they are long, only the one
-  if (holds && now.time - lastHold >= SECONDS) {
-    holds = false;
+  if (frozen && now.time - lastFreeze >= SECONDS) {
+    frozen = false;
     LetFightersMove(true);
   }
-  return holds;
+  return frozen;
 }
 
 void BattleReactions::LetFightersMove(bool on) {

@@ -13,8 +13,8 @@ public:
   std::vector<Ref<Clip>> swallows, inks;  // each ink bubble that is thrown is the next note
   Ref<Node> drain;
 
-  bool HoldsPicture();
-  void Swallow();  // a bubble has reached the drain
+  bool IsFrozen();  // asked each frame: it ends by itself
+  void Swallow();   // a bubble has reached the drain
 
   void OnEnable() override;
 
@@ -24,11 +24,11 @@ private:
   void OnStunned(Model::Player who, float seconds, bool byStunner);
   void OnShotRefused(Model::Player who);
   void OnInkThrown(Model::Player who, float timeLeft);
-  void HoldPicture();
+  void Freeze();
   void LetFightersMove(bool on);
 
-  bool holds = false;
-  double lastHold = -1;
+  bool frozen = false;
+  double lastFreeze = -1;
   size_t lastSwallow = 0, thrown = 0;
   Tween gulp, shakes[2];
 

@@ -126,7 +126,7 @@ void View_Core::OnModelStart() {
 }
 
 void View_Core::OnGameResult(GameResult result, bool isFinished) {
-  if (!isFinished && SyncPlayerRings) SyncSides(*CurrentMatch());  // the last hits, before what is left goes, too
+  if (!isFinished && SyncPlayerRings) SyncSides();  // the last hits, before what is left goes, too
   if (!isFinished) return;
   for (auto& side : {LeftPlayer, RightPlayer}) {
     side->ResetStunStates();
@@ -215,7 +215,7 @@ void View_Core::PuzzleBubbleSelected(int index) {
 
 void View_Core::OnFrame() {
   auto model = CurrentMatch();
-  if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->HoldsPicture()) return;
+  if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->IsFrozen()) return;
   ShowClock(*model);
   if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
     if (model->WinningPlayer) PlayerWinner = GetPlayer(model->WinningPlayer->ID);
@@ -224,12 +224,12 @@ void View_Core::OnFrame() {
     Start(&View_Core::Activate_AnimText_MatchConclusion_PartOne);
   }
   RozAzOr_Update();
-  SyncSides(*model);
+  SyncSides();
 }
 
-void View_Core::SyncSides(Model_Core& model) {
-  LeftPlayer->Sync(model.LeftPlayer(), model.RightPlayer(), model, *RightPlayer);
-  RightPlayer->Sync(model.RightPlayer(), model.LeftPlayer(), model, *LeftPlayer);
+void View_Core::SyncSides() {
+  LeftPlayer->Sync(*RightPlayer);
+  RightPlayer->Sync(*LeftPlayer);
 }
 
 // While a super or a broken stun holds the match, both fighters hold still and no aim is shown.

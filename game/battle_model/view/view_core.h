@@ -63,8 +63,8 @@ public:
   Ref<Template> templateBubble, templateScorePoints, Template_Plug;
   std::vector<Ref<Picture>> BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips;  // by clan
   Ref<Picture> IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase;
-  std::vector<Ref<Picture>> IkaActiveBase, TakoActiveBase, SpecialActiveBase,
-      SharkActiveBase;  // by speed level; the last one is for breaking a stun
+  // By speed level; the last one is for breaking a stun.
+  std::vector<Ref<Picture>> IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase;
   const std::vector<Ref<Picture>>& ActiveBases(CharacterClan clan) const;
   Ref<Picture> Whirlpool_Inactive, Whirlpool_Active;
   Ref<View_CameraShake> CameraShake;
@@ -117,7 +117,7 @@ public:
 private:
   void OnModelStart();
   void OnGameResult(Model::GameResult result, bool isFinished);
-  void SyncSides(Model::Model_Core& model);
+  void SyncSides();
   void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
                     Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
   void OnStunned(Model::Player who, float stun, bool byStunner);

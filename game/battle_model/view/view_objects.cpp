@@ -115,16 +115,16 @@ void View_Objects::SetGridEntryIndicatorEnable(bool enable) {
 
 // ---- Each frame
 
-void View_Objects::Sync(Model_Player& playerModel, Model_Player& otherPlayerModel, Model_Core& model,
-                        View_Objects& otherPlayer) {
-  if (!firstSync) FirstSync(playerModel, model);
-  if (model.PlayerPicksBubbles(playerModel.ID)) PlayerName->text = NameOnPlate(model);
-  SyncCharacterAnimations(otherPlayerModel, model);
+void View_Objects::Sync(View_Objects& otherPlayer) {
+  const Model_Core& model = m_PlayerModel->model;
+  if (!firstSync) FirstSync(model);
+  if (model.PlayerPicksBubbles(m_PlayerModel->ID)) PlayerName->text = NameOnPlate(model);
+  SyncCharacterAnimations(model);
   SyncScore();
-  SetBaseReloadPercentage(playerModel);
-  SyncStun(otherPlayerModel);
+  SetBaseReloadPercentage();
+  SyncStun();
   SyncSwitcher();
-  SyncAimLine(model, otherPlayer);
+  SyncAimLine(otherPlayer);
   SyncRings(model);
   SyncProjectiles(otherPlayer);
 }
@@ -157,14 +157,14 @@ void View_Objects::MarkLastBubbles(const Model_Core& model) {
 void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
   const float size = float(ring.offsets.size()), last = size - 1;
   const float step = now.delta * size * Model::Model_Constants::BubbleSuctionSpeed;
-  auto& model = *CurrentMatch();
-  const bool opponents = model.gamePhase == GamePhase::Gameplay && model.gameMode != GameMode::PVP_LOCAL &&
-                         m_PlayerModel->ID == Player::Two;
+  auto& model = m_PlayerModel->model;
+  const bool takesGifts = model.gamePhase == GamePhase::Gameplay && model.gameMode != GameMode::PVP_LOCAL &&
+                          m_PlayerModel->ID == Player::Two;
   for (size_t i = 0; i < ring.bubbles.size(); i++) {
     View_Bubble& bubble = *ring.bubbles[i];
     const bool wasEmpty = bubble.bubbleType() == BubbleTypes::NA;
     const float home = modelRing[i].Offset;
-    bubble.isGift = opponents && wasEmpty && home == float(i);
+    bubble.isGift = takesGifts && wasEmpty && home == float(i);
     bubble.SetBubble(modelRing[i].BubbleType, false);
     float& offset = ring.offsets[i];
     if (home != float(i)) offset = home;  // the match lets it glide
@@ -194,7 +194,6 @@ void View_Objects::CheckRingforEmpty(View_Whirlpool& whirlpool, const View_Ring&
   if (whirlpool.RingEmpty || model.gamePhase == GamePhase::Setup) return;
   for (auto& bubble : ring.bubbles)
     if (bubble->bubbleType() != BubbleTypes::NA) return;
-  whirlpool.RingEmpty = true;
   whirlpool.TriggerPlug();
   BridgeManager->UpdateGlow();
 }
@@ -262,27 +261,36 @@ Vec2 View_Objects::EndOfAim(AimTarget aim, const View_Objects& otherPlayer) cons
   return fromTop ? spline.front() : spline.back();
 }
 
-void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& otherPlayer) {
-  const bool classic = Model_Manager::Instance()->OtherRules();  // there its line would lead to the drain
-  const bool computerOfAdventure = m_PlayerModel->ID == Player::Two && (model.gameMode == GameMode::ADVENTURE_NORMAL ||
-                                                                        (classic && IsAdventure(model.gameMode)));
-  AimTarget aim = m_PlayerModel->AimTarget();
-  // What a finger asks for is taken by the next step of the match, and seen at once.
-  const AimTarget asked = m_PlayerModel->TryAimAt();
-  if (asked != AimTarget::NA && m_PlayerModel->CanAim()) aim = asked == AimTarget::Cancel ? AimTarget::NA : asked;
-  const bool aims = aim != AimTarget::NA && model.gamePhase == GamePhase::Gameplay;
+// What a finger asks for is taken by the next step of the match, and seen at once.
+static AimTarget SeenAim(const Model_Player& player) {
+  const AimTarget asked = player.TryAimAt();
+  if (asked == AimTarget::NA || !player.CanAim()) return player.AimTarget();
+  return asked == AimTarget::Cancel ? AimTarget::NA : asked;
+}
+
+static View_Objects::LineRendererStates LineFor(const Model_Player& player, AimTarget aim) {
+  using enum View_Objects::LineRendererStates;
+  const bool ready =
+      player.ReloadingTime == 0 && player.SwitchingTime == 0 && player.StunnedTime == 0 && player.CanAim();
+  if (aim == AimTarget::Trash) return ready ? MiddleWhite : MiddleRed;
+  return ready ? White : Red;
+}
+
+// Of the adventure's computer. In its extreme battles one sees where it aims, but by the classic rules that line would
+// lead to the drain.
+static bool HidesAim(const Model_Player& player) {
+  const GameMode mode = player.model.gameMode;
+  return player.ID == Player::Two &&
+         (mode == GameMode::ADVENTURE_NORMAL || (IsAdventure(mode) && Model_Manager::Instance()->OtherRules()));
+}
+
+void View_Objects::SyncAimLine(const View_Objects& otherPlayer) {
+  const AimTarget aim = SeenAim(*m_PlayerModel);
+  const bool aims = aim != AimTarget::NA && m_PlayerModel->model.gamePhase == GamePhase::Gameplay;
+  const Vec2 fighter = CenterPoint->WorldPosition();
   auto& hand = LeftSide ? Control_Input::LeftSide.value : Control_Input::RightSide.value;
-  LineRenderer->Pull(CenterPoint->WorldPosition(), hand && aims ? hand->Finger() : std::nullopt);
-  if (!aims) {
-    AnimTrigger_CancelAttack = true;
-    return LineRenderer->Show(LineRendererStates::NA, {}, {});
-  }
-  const bool canShoot = m_PlayerModel->ReloadingTime == 0 && m_PlayerModel->SwitchingTime == 0 &&
-                        m_PlayerModel->StunnedTime == 0 && m_PlayerModel->CanAim();
-  const auto state = aim == AimTarget::Trash
-                         ? canShoot ? LineRendererStates::MiddleWhite : LineRendererStates::MiddleRed
-                     : canShoot ? LineRendererStates::White
-                                : LineRendererStates::Red;
-  LineRenderer->Show(computerOfAdventure ? LineRendererStates::NA : state, CenterPoint->WorldPosition(),
-                     EndOfAim(aim, otherPlayer));
+  LineRenderer->Pull(fighter, hand && aims ? hand->Finger() : std::nullopt);
+  if (!aims) AnimTrigger_CancelAttack = true;
+  if (!aims || HidesAim(*m_PlayerModel)) return LineRenderer->Show(LineRendererStates::NA, {}, {});
+  LineRenderer->Show(LineFor(*m_PlayerModel, aim), fighter, EndOfAim(aim, otherPlayer));
 }

@@ -72,8 +72,7 @@ public:
   void EnableSwitcherBubbles(bool enable);
 
   // ---- Each frame: copies the match
-  void Sync(Model::Model_Player& playerModel, Model::Model_Player& otherPlayerModel, Model::Model_Core& model,
-            View_Objects& otherPlayer);
+  void Sync(View_Objects& otherPlayer);
   bool HasPops() const;  // of which some are still to be seen
   void SuctionAnimation(int ringID, int ringIndex, int amount);
   void ShootAnimation();
@@ -83,7 +82,7 @@ public:
   // ---- Base and fighter, also for effects of supers and stuns
   void CharacterShake_Set(float intensity);
   void CharacterShake_Reset();
-  void SetBaseReloadPercentage(const Model::Model_Player& playerModel);
+  void SetBaseReloadPercentage();
   void SetBase_StunBreaker();
   void ResetStunStates();
   void ResetBase();
@@ -112,22 +111,21 @@ private:
   void CreateGridBubbles(int ringID, Model::Ring modelRing);
   void InitialPosition(View_Ring& ring, Model::Ring modelRing);
 
-  void FirstSync(Model::Model_Player& playerModel, const Model::Model_Core& model);
-  void DressSwitcher(const Model::Model_Core& model);
-  int ChosenGrid(const Model::Model_Core& model) const;
+  void FirstSync(const Model::Model_Core& model);
+  void DressSwitcher();
   void DressGrid(const Model::Model_Core& model);
   std::string NameOnPlate(const Model::Model_Core& model) const;
   void AddPlayerName(const std::string& name);
   void EnablePlayerRank(bool enable, PlayerRank rank);
 
-  void SyncCharacterAnimations(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
+  void SyncCharacterAnimations(const Model::Model_Core& model);
   void SyncEnding();
   void CharacterShake_Update();
   void SyncScore();
-  void SyncStun(const Model::Model_Player& otherPlayerModel);
+  void SyncStun();
   void SyncSwitcher();
   void SwitcherSpecialBubbleAnimation(Image& image, Model::BubbleTypes type);
-  void SyncAimLine(const Model::Model_Core& model, const View_Objects& otherPlayer);
+  void SyncAimLine(const View_Objects& otherPlayer);
   void SyncRings(const Model::Model_Core& model);
   void SyncRing(View_Ring& ring, Model::Ring modelRing);
   void MarkLastBubbles(const Model::Model_Core& model);

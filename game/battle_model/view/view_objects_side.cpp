@@ -40,10 +40,9 @@ using namespace Model::Model_Constants;
 
 // ---- Dressing the side
 
-void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model) {
-  m_PlayerModel = &playerModel;
+void View_Objects::FirstSync(const Model_Core& model) {
   firstSync = true;
-  DressSwitcher(model);
+  DressSwitcher();
   DressGrid(model);
   auto& view = *View_Core::Instance();
   const Ref<Picture> inactive[] = {view.IkaInactiveBase, view.TakoInactiveBase, view.SpecialInactiveBase,
@@ -58,26 +57,29 @@ void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model)
     TargetBubblePool.back()->ResetBubble();
   }
   AddPlayerName(NameOnPlate(model));
-  EnablePlayerRank(model.Feature_PlayeRankPlates, playerModel.ID == Player::One
+  EnablePlayerRank(model.Feature_PlayeRankPlates, m_PlayerModel->ID == Player::One
                                                       ? CurrentCharacterRank()
                                                       : CloudOpponent::current().currentCharacterRank);
   ScoreMultiplier->text.clear();
 }
 
-void View_Objects::DressSwitcher(const Model_Core& model) {
-  Switcher->node->SetActive(model.gameMode != GameMode::ADVENTURE_PUZZLE);
-  const bool opponent = m_PlayerModel->ID == Player::Two;
-  int look = UserDataDictionary::Settings().SelectedSwitcher;
-  if (opponent && IsOnline(model.gameMode)) look = CloudOpponent::current().switcherID;
-  if (opponent && Character_GlobalInfo::IsAdventureMode()) look = 0;
-  Switcher->picture = SwitcherCollection::instance().GetSwitcherSpriteByID(look, m_PlayerModel->AttackLevel + 1);
+static int ChosenSwitcher(const Model_Player& player) {  // 0: the plain one
+  const GameMode mode = player.model.gameMode;
+  if (player.ID == Player::Two && IsOnline(mode)) return CloudOpponent::current().switcherID;
+  if (player.ID == Player::Two && IsAdventure(mode)) return 0;
+  return UserDataDictionary::Settings().SelectedSwitcher;
 }
 
-// 0: the one of its clan.
-int View_Objects::ChosenGrid(const Model_Core& model) const {
-  const bool sharesChoice = m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayHere();
-  if (sharesChoice) return UserDataDictionary::Settings().SelectedBattleGrid;
-  return IsOnline(model.gameMode) ? CloudOpponent::current().battleGridID : 0;
+void View_Objects::DressSwitcher() {
+  Switcher->node->SetActive(m_PlayerModel->model.gameMode != GameMode::ADVENTURE_PUZZLE);
+  Switcher->picture = SwitcherCollection::instance().GetSwitcherSpriteByID(ChosenSwitcher(*m_PlayerModel),
+                                                                           m_PlayerModel->AttackLevel + 1);
+}
+
+static int ChosenGrid(const Model_Player& player) {  // 0: that of its clan
+  if (player.ID == Player::One || Character_GlobalInfo::TwoPlayHere())
+    return UserDataDictionary::Settings().SelectedBattleGrid;
+  return IsOnline(player.model.gameMode) ? CloudOpponent::current().battleGridID : 0;
 }
 
 void View_Objects::DressGrid(const Model_Core& model) {
@@ -85,7 +87,7 @@ void View_Objects::DressGrid(const Model_Core& model) {
   const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // its own rings are empty
   Grid->flipX = LeftSide;
   if (puzzle) Grid->picture = view.PuzzleGridColors[Clan() == CharacterClan::IKA ? 0 : 1];
-  else if (const int look = ChosenGrid(model))
+  else if (const int look = ChosenGrid(*m_PlayerModel))
     Grid->picture = BattleGridCollection::instance().GetBattleGridSpriteByID(look);
   else Grid->picture = view.BattleGridColors[size_t(Clan())];
   BridgeManager->node->scale = {LeftSide ? -1.0f : 1.0f, 1};
@@ -185,11 +187,11 @@ void View_Objects::SetScoreMultiplierText(HitComboType comboType) {
 
 // ---- Base and stun
 
-void View_Objects::SetBaseReloadPercentage(const Model_Player& playerModel) {
-  ActiveBase->fill = 1 - playerModel.ReloadingTime / playerModel.FullReloadTime;
+void View_Objects::SetBaseReloadPercentage() {
+  ActiveBase->fill = 1 - m_PlayerModel->ReloadingTime / m_PlayerModel->FullReloadTime;
 }
 
-void View_Objects::SyncStun(const Model_Player& otherPlayerModel) {
+void View_Objects::SyncStun() {
   const bool stunned = m_PlayerModel->StunnedTime > 0;
   StunCounter->node->SetActive(stunned);
   if (!stunned) return;
@@ -203,7 +205,7 @@ void View_Objects::SyncStun(const Model_Player& otherPlayerModel) {
       SetBase_StunBreaker();
       ActiveBase->flash = PingPong(now.time * 3, 0.5f);
     }
-    if (canBreak || otherPlayerModel.HasBattleEnhancer(Model::BattleEnhancerType::Stun_Break_Disabler)) {
+    if (canBreak || m_PlayerModel->Opponent().HasBattleEnhancer(Model::BattleEnhancerType::Stun_Break_Disabler)) {
       StunBreakDoubleTapTransparency->opacity = canBreak;
       NoStunBreakDoubleTapTransparency->opacity = !canBreak;
     }
@@ -266,7 +268,7 @@ void View_Objects::ShootAnimation() { PlayerAnimator->PlayAnimation(Pose::ATTACK
 void View_Objects::ResetCharacterLayer() { PlayerAnimator->SetSortingLayer(CHARACTER); }
 
 // A movement is only taken when it outranks the one that plays, so asking every frame is harmless.
-void View_Objects::SyncCharacterAnimations(const Model_Player& otherPlayerModel, const Model_Core& model) {
+void View_Objects::SyncCharacterAnimations(const Model_Core& model) {
   if (model.PauseForRevengeSuper > 0) return;
   auto& animator = *PlayerAnimator;
   if (std::exchange(AnimTrigger_Attack, false)) animator.PlayAnimation(Pose::ATTACK, false);
@@ -276,7 +278,7 @@ void View_Objects::SyncCharacterAnimations(const Model_Player& otherPlayerModel,
     ActiveBase->node->SetActive(!stunned || m_PlayerModel->CanBreakStun());
     if (stunned) {
       animator.PlayAnimation(Pose::RECEIVE_DAMAGE, false);
-      CharacterShake_Set(float(otherPlayerModel.AttackLevel + 1));
+      CharacterShake_Set(float(m_PlayerModel->Opponent().AttackLevel + 1));
     } else if (m_PlayerModel->AimTarget() != AimTarget::NA && m_PlayerModel->ReloadingTime <= 0) {
       animator.PlayAnimation(Pose::ATTACK_CHARGE_LEAD, false);
     }

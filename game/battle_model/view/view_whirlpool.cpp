@@ -25,11 +25,11 @@ Routine View_Whirlpool::TriggerWhirlEffect() {
 }
 
 void View_Whirlpool::TriggerPlug() {
+  RingEmpty = true;
   if (node->Shown()) Start(&View_Whirlpool::TriggerPlugRoutine);
 }
 
 Routine View_Whirlpool::TriggerPlugRoutine() {
-  RingEmpty = true;
   SpriteImage->picture = nullptr;
   co_await Seconds{0.5f};
   plug = View_Core::Instance()->Template_Plug->Copy(node);
