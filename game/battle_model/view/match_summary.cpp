@@ -39,7 +39,6 @@ std::string MatchSummary::HowDecided() const {
 
 MatchSummary MatchSummary::Current() {
   if (auto model = CurrentMatch()) return {model->GameResult(), SideOf(model->Player1), SideOf(model->Player2)};
-  if (auto& other = *matchByOtherRules) return *other;
   MatchSummary nothing;
   nothing.one.character = Character_GlobalInfo::GetMainPlayer().ID;
   nothing.two.character = Character_GlobalInfo::GetOpponentPlayer().ID;

@@ -1,9 +1,7 @@
 // What the pages of results show of a battle: who won, and what each side has to show for it.
 #pragma once
-#include <optional>
 #include <string>
 
-#include "engine/core/global.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/foundation/character_name_id.h"
 
@@ -31,6 +29,5 @@ struct MatchSummary {
   const char* HeadingStyle() const;
   std::string HowDecided() const;  // in a sentence
 
-  static MatchSummary Current();  // of the battle in the scene
+  static MatchSummary Current();  // of the battle in the scene; without one nobody has won
 };
-inline Global<std::optional<MatchSummary>> matchByOtherRules;  // battles without a Model_Manager put theirs here
