@@ -16,7 +16,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/once.h"
 
-enum { NAME, TAPS, CLOCK, INK, BEGIN };
+enum { NAME, TAPS, CLOCK, INK, PAGES };
 
 // Nobody waits for it: neither the other one of two players nor an online opponent.
 static bool PlaysAlone() {
@@ -55,7 +55,7 @@ void InkUpTutorialScript::onButtonDown() {
 void InkUpTutorialScript::Turn(int page) {
   buttonCounter = page;
   touchRouter->SaysAnew(tick->node->InParents<Button>());
-  for (int i = 0; i < BEGIN; i++) {
+  for (int i = 0; i < PAGES; i++) {
     pages->Child(size_t(i))->SetActive(i == page);
     Node* dot = dots->Child(size_t(i));
     dot->SetActive(i <= LastPage());

@@ -166,14 +166,16 @@ void View_Bubble::RedirectBubbleEffectOrientation() {
 
 void View_Bubble::StartDelayPopRoutine(BubbleTypes type) {
   if (!node->Shown()) return ResetBubble();
-  pop = {type,
-         modelBubble->PopDelay,
-         std::max(modelBubble->PlaceInChain, int(std::lround(modelBubble->PopDelay / BubblePopSubsequentDelay))),
-         modelBubble->customPopType,
-         modelBubble->Score,
-         modelBubble->scoreTargetID,
-         std::exchange(modelBubble->ComboType, Model::HitComboType::NA),
-         type == BubbleTypes::Stunner && modelBubble->PopDelay <= 0 && !modelBubble->m_isCrossBubbleHit};
+  const float delay = modelBubble->PopDelay;
+  pop = PendingPop{
+      .type = type,
+      .delay = delay,
+      .placeInChain = std::max(modelBubble->PlaceInChain, int(std::lround(delay / BubblePopSubsequentDelay))),
+      .effectKey = modelBubble->customPopType,
+      .score = modelBubble->Score,
+      .scoreTarget = modelBubble->scoreTargetID,
+      .combo = std::exchange(modelBubble->ComboType, Model::HitComboType::NA),
+      .hitsOpponent = type == BubbleTypes::Stunner && delay <= 0 && !modelBubble->m_isCrossBubbleHit};
   modelBubble->Trashed = false;
   Start(&View_Bubble::DelayPop);
 }
@@ -193,12 +195,7 @@ void View_Bubble::PopNow() {
   auto& view = *View_Core::Instance();
   const PendingPop ended = *std::exchange(pop, std::nullopt);
   const Vec2 place = node->WorldPosition();
-  if (popSounds.contains(ended.type) || popScale.empty()) {
-    PlaySound(popSounds, ended.type);
-  } else {
-    GameAudio::sound().PlayOneShot(
-        popScale[std::min(size_t(std::max(ended.placeInChain, 1)), popScale.size()) - 1].Get());
-  }
+  PlayPopSound(ended);
   view.PopAnimations->PlayHitEffectByBubbleType(ended.type, std::string(ended.effectKey), spriteRenderer->order, place);
   if (ended.effectKey == "Trashed") view.Reactions->Swallow();
   if (ended.hitsOpponent) {
@@ -211,6 +208,12 @@ void View_Bubble::PopNow() {
   if (wasLeft) gains->GainForRing(*this, ended.score);
   else if (ended.score != 0) view.CreateScorePopUp(ended.score, place, gains, ScoreSize::BubblePop, ended.combo);
   ResetBubble();
+}
+
+void View_Bubble::PlayPopSound(const PendingPop& ended) const {
+  if (popSounds.contains(ended.type) || popScale.empty()) return PlaySound(popSounds, ended.type);
+  const int note = std::clamp(ended.placeInChain, 1, int(popScale.size()));
+  GameAudio::sound().PlayOneShot(popScale[size_t(note - 1)].Get());
 }
 
 // ---- Ink

@@ -94,6 +94,7 @@ private:
     Model::HitComboType combo;
     bool hitsOpponent;
   };
+  void PlayPopSound(const PendingPop& ended) const;
   std::optional<PendingPop> pop;
 
   struct BubbleEffectEventQueueItem {
