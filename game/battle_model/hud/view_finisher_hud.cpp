@@ -4,7 +4,6 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/model_events.h"
-#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"

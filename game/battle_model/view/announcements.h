@@ -2,9 +2,6 @@
 #pragma once
 #include "engine/graphics/animation/animation.h"
 
-// Of a clock's number in its last seconds: pure red can't be read on the dark face.
-inline const Color ALARM = Color::Hex(0xff7a8aff);
-
 inline void Show(const Ref<Node>& text, bool on = true) {
   if (text) text->SetActive(on);
 }

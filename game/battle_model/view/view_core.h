@@ -22,6 +22,9 @@ class View_InkBar;
 class View_PopAnimations;
 class View_ScorePopUp;
 
+// Of the clock's number in its last seconds: pure red can't be read on the dark face.
+inline const Color ALARM = Color::Hex(0xff7a8aff);
+
 enum class ScoreSize { BubblePop = 0, SpecialAddition = 1, Sum = 2 };
 
 class View_Core : public Component, public Model::Model_Presentation {
@@ -130,6 +133,9 @@ private:
   void ShowClock(const Model::Model_Core& model);
   void BlinkTimer();
   void StopBlinking();
+
+  Clip* MusicFor(Model::GameResult result) const;
+  void ShowOutcome(Model::GameResult result);
 
   void RozAzOr_Update();
   void ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring);
