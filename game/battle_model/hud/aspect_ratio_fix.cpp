@@ -16,6 +16,11 @@ void AspectRatioFix::OnStart() {
   node->scale.x *= -1;
 }
 
+static void PlaceOver(Node* node, const Node& inWorld) {  // where the main camera shows it
+  auto canvas = CanvasOf(node);
+  node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(inWorld.WorldPosition()));
+}
+
 void AspectRatioFix::OnLateFrame() {
   switch (FixType) {
     case XPositionOnly:
@@ -26,11 +31,7 @@ void AspectRatioFix::OnLateFrame() {
     case BubbleOverlays: FollowBubble(); break;
     case SideStats: SizeSideStats(); break;
     case SideCounters: node->rect->position.y = Lerp(200, 125, FromTabletToWide()); break;
-    case Anchored: {
-      auto canvas = CanvasOf(node);
-      node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(anchoredObject->WorldPosition()));
-      break;
-    }
+    case Anchored: PlaceOver(node, *anchoredObject); break;
     case CanvasAnchored: node->SetWorldPosition(anchoredObject->WorldPosition()); break;
   }
 }
@@ -40,11 +41,10 @@ void AspectRatioFix::FollowBubble() {
   if (!side || ringIndex < 0 || size_t(ringIndex) >= side->Rings.size()) return;
   auto& bubbles = side->Rings[size_t(ringIndex)].bubbles;
   if (ringId < 0 || size_t(ringId) >= bubbles.size()) return;
-  const bool there = bubbles[size_t(ringId)]->bubbleType() != Model::BubbleTypes::NA;
+  const View_Bubble& bubble = *bubbles[size_t(ringId)];
+  const bool there = bubble.bubbleType() != Model::BubbleTypes::NA;
   node->Get<Image>()->Enable(there);
-  auto canvas = CanvasOf(node);
-  if (there)
-    node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(bubbles[size_t(ringId)]->node->WorldPosition()));
+  if (there) PlaceOver(node, *bubble.node);
 }
 
 void AspectRatioFix::SizeSideStats() {

@@ -36,8 +36,6 @@ public:
   Ref<Label> HitCountText, HitCountComboNameText, ReactionText, TechniqueText;
   Ref<Image> TechniqueImage, Strip;  // the second one in the clan's colours
 
-  void OnComboPop(Model::PlayerMessage message);  // also for battles without this hub
-
   void OnCreate() override;
   void OnEnable() override;
 
@@ -52,6 +50,7 @@ private:
     float target, parked;
   };
 
+  void OnComboPop(Model::PlayerMessage message);
   void OnStunBreak(Model::Player id, float, Model::BubbleTypes, Model::BubbleTypes);
   void OnStunned(Model::Player id, float, bool);
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);

@@ -59,6 +59,8 @@ public:
   void OnDisable() override;
 
 private:
+  void GoBack(bool runs);  // by the back key, in a match that goes on or not
+  void ShowPurse();
   void PauseForAbsent();
   void AskBeforeLeaving();
   void ClosePanel();
