@@ -45,6 +45,7 @@ public:
 private:
   friend Model::Model_Core* CurrentMatch();
 
+  void ChooseWhatIsMissing() const;
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
