@@ -2,7 +2,6 @@
 
 #include "engine/app/notices.h"
 #include "engine/app/pace.h"
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"

@@ -9,7 +9,6 @@
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/economy/battle_enhancer_item.h"
-#include "game/player_data/player_type.h"
 #include "game/widgets/flashes.h"
 
 // Pressed once in a match. What it starts is taken from the player's stock, and they choose anew for the next match.

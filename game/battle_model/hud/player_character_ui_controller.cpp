@@ -1,7 +1,7 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
-#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/characters/character_asset_loader.h"

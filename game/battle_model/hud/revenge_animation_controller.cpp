@@ -1,7 +1,7 @@
 #include "game/battle_model/hud/revenge_animation_controller.h"
 
 #include "engine/motion/moves.h"
-#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
