@@ -146,12 +146,11 @@ void BattleEnhancerCharBubbleUI::OnStart() {
   if (auto model = Model(); !model || !model->Feature_BattleEnhancer) node->SetActive(false);
 }
 
-void BattleEnhancerCharBubbleUI::OnBattleEnhancer(float, Player id, BattleEnhancerType, BattleEnhancerState state,
-                                                  int) {
+void BattleEnhancerCharBubbleUI::OnBattleEnhancer(float, Player id, BattleEnhancerType type, BattleEnhancerState state,
+                                                  int level) {
   if (!IsMine(id)) return;
   if (state == BattleEnhancerState::Expired) Hide();
-  if (state == BattleEnhancerState::Activated)
-    Play({PlayerModel()->battleEnhancerType, PlayerModel()->battleEnhancerLevel});
+  if (state == BattleEnhancerState::Activated) Play({type, level});
 }
 
 void BattleEnhancerCharBubbleUI::OnGameResult(Model::GameResult, bool afterFinished) {

@@ -204,9 +204,7 @@ void DynamicMessageUIController::OnBattleEnhancer(float, Player id, Model::Battl
 }
 
 void DynamicMessageUIController::OnGameResult(Model::GameResult, bool afterFinished) {
-  if (!afterFinished) return;
-  mainSequence.Kill();
-  Transparency->opacity = 0;
+  if (afterFinished) ProcessDynamicMessage();
 }
 
 SCENE_NAMES(DynamicMessageUIController, m_LeftPlayer, Transparency, TransparencyTechnique, HitCountPanel,

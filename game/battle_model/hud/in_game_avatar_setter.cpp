@@ -19,8 +19,7 @@ void InGameAvatarSetter::SetupAvatar() {
   if (!ringBattle && mode != GameMode::PVP_LOCAL) return;
   const CharacterNameID player = Character_GlobalInfo::GetMainPlayer().ID,
                         opponent = Character_GlobalInfo::GetOpponentPlayer().ID;
-  auto stage = []() -> auto& { return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData(); };
-  const bool inked = ringBattle && stage().InkPercentage >= 100;
+  const bool inked = ringBattle && GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage >= 100;
   LoadFromBundle(VS_char_Image_CPU, opponent, inked);
   LoadFromBundle(VS_char_Image_Player, player, false);
 

@@ -19,7 +19,7 @@ public:
   void SetBackgroundImageColor(Color aNewColor, float duration, Ease ease);
   void EnableInkSequenceDark(bool enable);  // for the finisher
   Tween PlayPureColorFlash(Color fromColor, Color toColor, float duration, int loop, Loop loopType);
-  void Cheer(float strength);  // the crowd jumps: 1 for a good shot
+  void Cheer(float strength);  // the crowd jumps: 1 for a great shot, at most 2
 
   void OnStart() override { InitializeStage(); }
   void OnFrame() override;

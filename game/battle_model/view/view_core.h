@@ -43,7 +43,7 @@ public:
   bool FightersLoaded() const;
   Routine ChangeFighters(CharacterNameID player, CharacterNameID opponent);  // in a lesson: they play on at once
   void ArrangeBoards();                                                      // after they have moved
-  static void Cheer(float strength);                                         // the crowd: 1 for a great shot
+  static void Cheer(float strength);                                         // the crowd, if the stage has one
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
   // Of many that come together only the sum is shown: one for each ring that the winner has left, one for all ink.
