@@ -24,7 +24,7 @@ inline constexpr std::array<RingShape, 3> RING_SHAPES = {{
     {13, 2.84f, 114, 19, 18.1f},  // middle
     {9, 1.83f, 116, 29, 11.2f},   // inner
 }};
-inline constexpr int RING_SLOTS = 17 + 13 + 9;
+inline constexpr int RING_SLOTS = RING_SHAPES[0].slots + RING_SHAPES[1].slots + RING_SHAPES[2].slots;
 
 // On the board at x * UniversalX: x is -1 on the left and 1 on the right.
 Vec2 PlaceInRing(int x, int ring, float angle);

@@ -72,9 +72,9 @@ RingTask RingMatch::ClearRing(RingSide* side, int ring) {
 }
 
 void RingMatch::Attach(TargetBall_Parent& shot, RingSide& target, int slot) {
-  const auto [ring, way] = EndOfLane(shot.lane);
-  const int front = slot - way;
-  if (slot == EndOfLane(shot.lane).First()) return Burst(shot, TargetBall_Parent::State::Landed);  // there is no room
+  const LaneEnd end = EndOfLane(shot.lane);
+  if (slot == end.First()) return Burst(shot, TargetBall_Parent::State::Landed);  // there is no room
+  const int ring = end.ring, front = slot - end.way;
   shot.state = TargetBall_Parent::State::Landed;
   shot.pushedNewBubble = true;
   RingBubble& place = target.Ring(ring)[front];

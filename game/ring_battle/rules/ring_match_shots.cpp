@@ -83,16 +83,15 @@ void RingMatch::Pass(TargetBall_Parent& shot, WayMark mark) {
 
 // The first bubble on its way that is near enough; those it has left behind don't count.
 void RingMatch::Meet(TargetBall_Parent& shot) {
-  const auto [ring, way] = EndOfLane(shot.lane);
+  const LaneEnd end = EndOfLane(shot.lane);
   const bool home = shot.passed > int(WayMark::Burst);
   RingSide& target = home ? Own(shot.shooter) : Other(Own(shot.shooter));
-  const auto bubbles = target.Ring(ring);
+  const auto bubbles = target.Ring(end.ring);
   const float flown = SHOT_SPEED * shot.age;
-  int slot = EndOfLane(shot.lane).First();
-  for (size_t left = bubbles.size(); left > 0; --left, slot += way) {
+  for (int slot = end.First(), left = int(bubbles.size()); left > 0; slot += end.way, --left) {
     const RingBubble& bubble = bubbles[slot];
     if (!bubble) continue;
-    const float ahead = LengthToAngle(bubble.angle * way, ring, home) - flown;
+    const float ahead = LengthToAngle(bubble.angle * end.way, end.ring, home) - flown;
     if (ahead > SHOT_TOUCH) return;
     if (ahead > -SHOT_TOUCH) return DestroyTarget(shot, target, slot);
   }

@@ -5,10 +5,10 @@
 namespace Model {
 
 BubbleTypes RingSide::FirstOf(int lane) const {
-  const auto [ring, way] = EndOfLane(lane);
-  if (ring < 0) return BubbleTypes::NA;
-  const auto bubbles = Ring(ring);
-  for (int slot = EndOfLane(lane).First(), left = int(bubbles.size()); left > 0; slot += way, --left) {
+  const LaneEnd end = EndOfLane(lane);
+  if (end.ring < 0) return BubbleTypes::NA;
+  const auto bubbles = Ring(end.ring);
+  for (int slot = end.First(), left = int(bubbles.size()); left > 0; slot += end.way, --left) {
     if (const RingBubble& bubble = bubbles[slot]) return bubble.kind;
   }
   return BubbleTypes::NA;

@@ -28,8 +28,8 @@ public:
   int x = -1;  // stands left (-1) or right (1)
 
   // Its rings: 0 outer, 1 middle, 2 inner
-  std::span<RingBubble> Ring(int ring) { return {&slots[FIRST[ring]], Size(ring)}; }
-  std::span<const RingBubble> Ring(int ring) const { return {&slots[FIRST[ring]], Size(ring)}; }
+  std::span<RingBubble> Ring(int ring) { return {&slots[Before(ring)], Size(ring)}; }
+  std::span<const RingBubble> Ring(int ring) const { return {&slots[Before(ring)], Size(ring)}; }
   bool Holds(int ring, int slot) const { return slot >= 0 && size_t(slot) < Size(ring) && Ring(ring)[slot]; }
   BubbleTypes KindAt(int ring, int slot) const { return Holds(ring, slot) ? Ring(ring)[slot].kind : BubbleTypes::NA; }
   BubbleTypes FirstOf(int lane) const;  // what a shot into this lane would meet
@@ -73,8 +73,8 @@ public:
   int BridgeStun = 0;  // that hits on it have crossed since its last stun
 
 private:
-  static constexpr std::array<size_t, 3> FIRST = {0, 17, 30};
   static constexpr size_t Size(int ring) { return size_t(RING_SHAPES[ring].slots); }
+  static constexpr size_t Before(int ring) { return ring == 0 ? 0 : Before(ring - 1) + Size(ring - 1); }
 
   std::array<RingBubble, RING_SLOTS> slots;
 };
