@@ -77,24 +77,28 @@ static std::vector<BubbleTypes> KindsOf(const std::vector<std::string>& cells, i
   return kinds;
 }
 
-void RingMatch::InstantiateInStart(RingSide& side, const JSONGridData& grid) {
-  std::array rings = {KindsOf(grid.ring_3, 17), KindsOf(grid.ring_2, 13), KindsOf(grid.ring_1, 9)};
-  if (IsPuzzle()) {  // every colour changes places with another one, so that no puzzle is learnt by its colours
-    colours.clear();
-    for (BubbleTypes kind : {BubbleTypes::Red, BubbleTypes::Blue, BubbleTypes::Yellow, BubbleTypes::Purple,
-                             BubbleTypes::Green, BubbleTypes::Orange}) {
-      if (std::ranges::any_of(rings, [&](auto& ring) { return std::ranges::count(ring, kind) > 0; }))
-        colours.push_back(kind);
-    }
-    std::vector<BubbleTypes> shuffled = colours;
-    for (int i = int(shuffled.size()) - 1; i > 0; --i) std::swap(shuffled[i], shuffled[random.Below(i + 1)]);
-    for (auto& ring : rings) {
-      for (BubbleTypes& kind : ring) {
-        const auto at = std::ranges::find(colours, kind);
-        if (at != colours.end()) kind = shuffled[at - colours.begin()];
-      }
+// Every colour of a puzzle changes places with another one, so that it isn't learnt by its colours.
+void RingMatch::MixColours(RingKinds& rings) {
+  colours.clear();
+  for (BubbleTypes kind : {BubbleTypes::Red, BubbleTypes::Blue, BubbleTypes::Yellow, BubbleTypes::Purple,
+                           BubbleTypes::Green, BubbleTypes::Orange}) {
+    if (std::ranges::any_of(rings, [&](auto& ring) { return std::ranges::count(ring, kind) > 0; }))
+      colours.push_back(kind);
+  }
+  std::vector<BubbleTypes> mixed = colours;
+  for (int i = int(mixed.size()) - 1; i > 0; --i) std::swap(mixed[i], mixed[random.Below(i + 1)]);
+  for (auto& ring : rings) {
+    for (BubbleTypes& kind : ring) {
+      const auto at = std::ranges::find(colours, kind);
+      if (at != colours.end()) kind = mixed[at - colours.begin()];
     }
   }
+}
+
+void RingMatch::InstantiateInStart(RingSide& side, const JSONGridData& grid) {
+  RingKinds rings = {KindsOf(grid.ring_3, RING_SHAPES[0].slots), KindsOf(grid.ring_2, RING_SHAPES[1].slots),
+                     KindsOf(grid.ring_1, RING_SHAPES[2].slots)};
+  if (IsPuzzle()) MixColours(rings);
   for (int ring = 0; ring < 3; ++ring) {
     std::ranges::fill(side.Ring(ring), RingBubble());
     side.isRingEmpty[ring] = false;

@@ -68,7 +68,9 @@ private:
   bool AgainstPeer() const { return sides[1].hand == RingHand::Peer; }
 
   // The match from its first bubble to its result: ring_match.cpp
+  using RingKinds = std::array<std::vector<BubbleTypes>, 3>;
   void SetUp(RingSide& side, const SideSetup& from);
+  void MixColours(RingKinds& rings);
   void InstantiateInStart(RingSide& side, const JSONGridData& grid);
   RingTask SpawnRingBalls(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
   RingTask startDefenceSequence();
