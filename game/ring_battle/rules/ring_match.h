@@ -113,6 +113,7 @@ private:
   RingTask PopInLesson(TargetBall_Parent* shot, RingSide* target, int first);
   RingTask ClearRing(RingSide* side, int ring);
   RingTask Smash(TargetBall_Parent* shot, RingSide* target, int first);
+  void AddBonus(const TargetBall_Parent& shot, bool toTheEnd);
   bool Jump(TargetBall_Parent& shot, RingSide& target, int ring);
   RingTask BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring);
   void Finish(TargetBall_Parent& shot, RingSide& target);

@@ -116,18 +116,19 @@ void RingMatch::Pop(TargetBall_Parent& shot, RingSide& target, int ring, int slo
   events.OnPop.Raise(pop);
 }
 
-// From the touched bubble on, as long as the colour lasts. At the back of the ring it may jump to the other rings.
+// From the touched bubble on, as long as the colour lasts. At the back of the ring, or right behind it when the run
+// only begins there, it may jump to the other rings.
 RingTask RingMatch::PopRun(TargetBall_Parent* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
-  const RingShape& shape = RING_SHAPES[ring];
-  bool toTheEnd = false;
-  for (int slot = first; target->KindAt(ring, slot) == shot->kind; slot += way) {
+  const int back = RING_SHAPES[ring].Back(), end = way > 0 ? RING_SHAPES[ring].slots : -1;
+  int slot = first;
+  for (; target->KindAt(ring, slot) == shot->kind; slot += way) {
     Pop(*shot, *target, ring, slot);
-    if (std::abs(slot - shape.Back()) <= 1 && ++shot->crossCounter == 3) shot->crossLink = true;
-    toTheEnd = slot + way < 0 || slot + way >= shape.slots;
+    if (std::abs(slot - back) <= 1 && ++shot->crossCounter == 3) shot->crossLink = true;
     co_await Pause(POP_PACE);
     shot->scoreCounter += shot->incrementCounter;
-    if (slot != shape.Back() && !(slot == first && slot == shape.Back() + way)) continue;
+    const bool beginsBehind = slot == first && slot == back + way;
+    if (slot != back && !beginsBehind) continue;
     ++Victim(*shot, *target).BridgeStun;
     // From the middle ring to each of the others by itself; from the others first to the middle one, then across it.
     const int near = ring == 1 ? 2 : 1, far = ring == 0 ? 2 : 0;
@@ -136,13 +137,17 @@ RingTask RingMatch::PopRun(TargetBall_Parent* shot, RingSide* target, int first)
     if (jumped || ring == 1) Jump(*shot, *target, far);
     while (shot->bridging > 0) co_await Pause();
   }
-  const float share = shot->bridgeLink ? (shot->crossLink ? 0.6f : 0.4f) : shot->crossLink ? 0.2f : 0;
-  const int bonus = int(shot->chainScore * share) * (toTheEnd ? 2 : 1);
-  if (bonus != 0) {
-    Own(shot->shooter).score += bonus;
-    events.OnBonus.Raise(shot->shooter, bonus, shot->Place().at);
-  }
+  AddBonus(*shot, slot == end);
   Finish(*shot, *target);
+}
+
+// For bridges and crossed backs, a share of what the chain has brought; twice that when it cleared the ring to its end.
+void RingMatch::AddBonus(const TargetBall_Parent& shot, bool toTheEnd) {
+  const float share = shot.bridgeLink ? (shot.crossLink ? 0.6f : 0.4f) : shot.crossLink ? 0.2f : 0;
+  const int bonus = int(shot.chainScore * share) * (toTheEnd ? 2 : 1);
+  if (bonus == 0) return;
+  Own(shot.shooter).score += bonus;
+  events.OnBonus.Raise(shot.shooter, bonus, shot.Place().at);
 }
 
 bool RingMatch::Jump(TargetBall_Parent& shot, RingSide& target, int ring) {
@@ -156,11 +161,12 @@ bool RingMatch::Jump(TargetBall_Parent& shot, RingSide& target, int ring) {
 
 // From the back of the ring along both arms, in step, each until its first miss.
 RingTask RingMatch::BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring) {
-  const int slots = RING_SHAPES[ring].slots;
+  const int slots = RING_SHAPES[ring].slots, back = RING_SHAPES[ring].Back();
   const bool together = shot->traits.bridgesTogether;
-  const std::array<int, 2> crossing = {slots / 2 - 1, ring == 2 ? 7 : slots / 2 + 1};
+  // The slots at which it has crossed the back: beside it, but for the inner ring's lower arm, which has further to go.
+  const std::array<int, 2> crossing = {back - 1, ring == 2 ? back + 3 : back + 1};
   std::array<bool, 2> open = {true, true};
-  for (int step = slots / 2; step >= 0 && (open[0] || open[1]); --step) {
+  for (int step = back; step >= 0 && (open[0] || open[1]); --step) {
     for (size_t arm = 0; arm < 2; ++arm) {
       const int slot = arm == 0 ? step : slots - step;
       open[arm] = open[arm] && target->KindAt(ring, slot) == shot->kind;
