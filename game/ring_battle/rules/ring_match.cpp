@@ -172,10 +172,9 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   BallSwipeParent& queue = side.queue;
   const bool playing = phase == RingPhase::Playing && !OutOfShots();
-  const bool peerSwitches = intent.kind == Kind::Switch && side.hand == RingHand::Peer;
-  const bool byPeer = peerSwitches || intent.kind == Kind::PeerShoot || intent.kind == Kind::PeerDeal;
-  if (byPeer && phase < RingPhase::Playing) return false;  // in their order, once it has begun here as well
-  if (peerSwitches && peerHasShot) return true;            // they have nothing to switch with before they have dealt
+  const bool movesQueue =
+      intent.kind == Kind::Switch || intent.kind == Kind::PeerShoot || intent.kind == Kind::PeerDeal;
+  if (movesQueue && side.hand == RingHand::Peer && phase < RingPhase::Playing) return false;  // it began earlier there
   switch (intent.kind) {
     case Kind::Aim:
       if (!playing) break;
@@ -214,7 +213,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
     case Kind::Deal:
       if (setup.lesson != RingLesson::None) DealInLesson(side, BubbleTypes{intent.value}, intent.bubble);
       break;
-    default: return DoForPeer(side, intent);
+    default: DoForPeer(side, intent);
   }
   return true;
 }
@@ -222,7 +221,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
 void RingMatch::Rest(RingSide& side) {
   if (side.queue.moving > 0) side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
   Glide(side);
-  side.early = std::max(0.0f, side.early - STEP);
+  if (side.hand == RingHand::Peer) peer.early = std::max(0.0f, peer.early - STEP);
   if (phase != RingPhase::Playing) return;
   if (side.stunLeft > 0) {
     side.stunLeft = std::max(0.0f, side.stunLeft - STEP);
@@ -235,7 +234,7 @@ void RingMatch::Rest(RingSide& side) {
 void RingMatch::GameTimeControl() {
   if (clock < 0) return;
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
-  if (clock > 0 || peerEnd) return;
+  if (clock > 0 || peer.verdict) return;
   Decide(ResultOfTimeout(Side(Player::One).BubbleCount(), Side(Player::Two).BubbleCount()));
 }
 
@@ -251,7 +250,7 @@ void RingMatch::SinkUpdate() {
 
 void RingMatch::FindEnd() {
   if (setup.lesson != RingLesson::None) return;
-  if (peerEnd) return AwaitPeerEnd();
+  if (peer.verdict) return AwaitVerdict();
   const bool one = Side(Player::One).AllEmptied(), two = Side(Player::Two).AllEmptied();
   if (!standing && one != two) standing = one ? Player::Two : Player::One;
   const auto pops = [](auto& shot) { return shot->state != TargetBall_Parent::State::Flying; };

@@ -20,10 +20,10 @@ static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
 BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
   if (!IsSpecial(kind)) {
     const BubbleTypes loaded = Side(Player::Two).queue.loaded;
-    if (std::exchange(peerHasShot, true)) return BubbleTypes::NA;
+    if (std::exchange(peer.hasShot, true)) return BubbleTypes::NA;
     return loaded == BubbleTypes::NA ? ColourOr(BubbleTypes::Blue, kind) : loaded;
   }
-  int& left = peerStock[PlaceOfSpecial(kind)];
+  int& left = peer.stock[PlaceOfSpecial(kind)];
   if (left <= 0) return BubbleTypes::NA;
   if (lane > 0 || kind == BubbleTypes::Stunner) --left;
   return kind;
@@ -31,10 +31,10 @@ BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
 
 void RingMatch::ShootForPeer(RingSide& side, int lane, BubbleTypes kind) {
   const BubbleTypes shot = TakeFromPeer(kind, lane);
-  if (phase > RingPhase::Playing || shot == BubbleTypes::NA || side.early > MAY_BE_LATE) return;
-  if (side.stunLeft > 0 && side.unfelt > MAY_NOT_FEEL) return;
-  side.early += side.reloadTime;
-  side.unfelt += std::min(side.reloadTime, side.stunLeft);
+  if (phase > RingPhase::Playing || shot == BubbleTypes::NA || peer.early > MAY_BE_LATE) return;
+  if (side.stunLeft > 0 && peer.unfelt > MAY_NOT_FEEL) return;
+  peer.early += side.reloadTime;
+  peer.unfelt += std::min(side.reloadTime, side.stunLeft);
   side.aim = lane;
   ShootBubble(side, shot);
 }
@@ -42,9 +42,9 @@ void RingMatch::ShootForPeer(RingSide& side, int lane, BubbleTypes kind) {
 // They deal one bubble for each that they shot, and nobody is luckier than chance allows.
 void RingMatch::DealForPeer(RingSide& side, BubbleTypes kind) {
   BallSwipeParent& queue = side.queue;
-  if (!std::exchange(peerHasShot, false)) return;
+  if (!std::exchange(peer.hasShot, false)) return;
   const bool rainbow = kind == BubbleTypes::Rainbow;
-  if (peerRainbows.Allows(rainbow, float(side.rainbowFrequency) / 20) && rainbow) {
+  if (peer.rainbows.Allows(rainbow, float(side.rainbowFrequency) / 20) && rainbow) {
     queue.loaded = BubbleTypes::Rainbow;
     return Move(side, QueueMove::Rainbow, 0);
   }
@@ -65,17 +65,17 @@ bool RingMatch::Fits(GameResult end) const {
 }
 
 // A host who has lost can't keep the match open by saying nothing.
-void RingMatch::AwaitPeerEnd() {
-  if (*peerEnd != GameResult::NA) return Decide(*peerEnd);
+void RingMatch::AwaitVerdict() {
+  if (*peer.verdict != GameResult::NA) return Decide(*peer.verdict);
   const bool over = clock == 0 || Side(Player::One).AllEmptied() || Side(Player::Two).AllEmptied();
-  unanswered = over ? unanswered + STEP : 0;
-  if (unanswered > PATIENCE) peerEnd.reset();
+  peer.owesVerdict = over ? peer.owesVerdict + STEP : 0;
+  if (peer.owesVerdict > PATIENCE) peer.verdict.reset();
 }
 
-bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
+void RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
-  const bool aboutTheMatch = intent.kind >= Kind::PeerMend;
-  if (!(aboutTheMatch ? AgainstPeer() : side.hand == RingHand::Peer)) return true;
+  const bool aboutTheMatch = intent.kind >= Kind::PeerMend;  // otherwise about their own side
+  if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return;
   BallSwipeParent& queue = side.queue;
   switch (intent.kind) {
     case Kind::PeerShoot: ShootForPeer(side, std::clamp(intent.value, 0, LANES - 1), intent.bubble); break;
@@ -96,15 +96,14 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       if (clock >= 0) clock = std::max(intent.value / 100.0, 0.0);
       break;
     case Kind::PeerEnd:
-      if (Fits(GameResult{intent.value})) peerEnd = GameResult{intent.value};
-      else peerEnd.reset();  // from now on this device judges by itself
+      if (Fits(GameResult{intent.value})) peer.verdict = GameResult{intent.value};
+      else peer.verdict.reset();  // from now on this device judges by itself
       break;
     case Kind::PeerStock:
-      if (IsSpecial(intent.bubble)) peerStock[PlaceOfSpecial(intent.bubble)] = std::min(intent.value, MOST_BROUGHT);
+      if (IsSpecial(intent.bubble)) peer.stock[PlaceOfSpecial(intent.bubble)] = std::min(intent.value, MOST_BROUGHT);
       break;
     default: break;
   }
-  return true;
 }
 
 }  // namespace Model

@@ -81,7 +81,8 @@ void RingMatch::SwipeBall(RingSide& side, BubbleTypes fired, int lane) {
 
 void RingMatch::SwitchBall(RingSide& side) {
   BallSwipeParent& queue = side.queue;
-  if ((queue.moving > 0 && side.hand != RingHand::Peer) || IsPuzzle()) return;
+  const bool lacksOne = side.hand == RingHand::Peer ? peer.hasShot : queue.moving > 0;  // a peer has yet to deal it
+  if (lacksOne || IsPuzzle()) return;
   if (queue.parked != BubbleTypes::NA) {
     GiveBack(side);
     return Move(side, QueueMove::Special);

@@ -49,8 +49,6 @@ public:
   bool ready = false;    // its reload icon has been filled for the first time
   float reloadLeft = 0;  // seconds; stands still during a stun
   float stunLeft = 0;    // seconds
-  float early = 0;       // seconds by which a peer's shots are ahead of their reload
-  float unfelt = 0;      // seconds of stuns in which a peer has shot on
   bool byStunner = false;
   float Reloaded() const { return ready ? 1 - reloadLeft / reloadTime : 0; }  // 0 to 1: the icon
   int StunCount() const;  // 10 to 0, under a stunner; otherwise stunLeft itself is shown
