@@ -8,6 +8,17 @@ namespace Model {
 
 static constexpr int SPARED = 23;  // bubbles
 
+// Lanes that lead to bubbles, for one that takes any colour. Where a ring is empty it overlooks some of them.
+static std::string_view LanesToBubbles(const RingSide& target) {
+  const auto [outer, middle, inner] = target.isRingEmpty;
+  if (outer && middle) return "34";
+  if (outer && inner) return "2";
+  if (outer) return "2345";
+  if (middle) return "1";
+  if (inner) return "56";
+  return "123456";
+}
+
 // Where any bubble does some good.
 static int ArmouredLane(const RingSide& target) {
   for (int lane = 1; lane < LANES; ++lane) {
@@ -43,14 +54,8 @@ void LineControllerAI::CPUAttack(RingMatch& match, const RingSide& own, const Ri
 }
 
 int LineControllerAI::CalculateBallEntry(BubbleTypes kind, const RingSide& target) {
-  if (kind == BubbleTypes::Rainbow || kind == BubbleTypes::CannonBall) {  // any lane will do that leads to bubbles
-    const auto [outer, middle, inner] = target.isRingEmpty;
-    const std::string_view lanes = outer    ? middle  ? "34"
-                                              : inner ? "2"
-                                                      : "2345"
-                                   : middle ? "1"
-                                   : inner  ? "56"
-                                            : "123456";
+  if (kind == BubbleTypes::Rainbow || kind == BubbleTypes::CannonBall) {
+    const std::string_view lanes = LanesToBubbles(target);
     return lanes[random.Below(int(lanes.size()))] - '0';
   }
   for (int lane : {1, 2, 3, 6, 5, 4}) {
