@@ -131,7 +131,7 @@ private:
   void SwitchBall(RingSide& side);
   void SelectSpecial(RingSide& side);
   void LoadSpecial(RingSide& side);
-  void Pay(RingSide& side, BubbleTypes kind, int count);
+  void ChangeStock(RingSide& side, BubbleTypes kind, int change);
   void GiveBack(RingSide& side);
   void Move(RingSide& side, QueueMove move, float seconds = BallSwipeParent::EXCHANGE);
   BubbleTypes chooseBallColorTag(const RingSide& side);

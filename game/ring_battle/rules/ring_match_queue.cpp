@@ -62,7 +62,7 @@ void RingMatch::SwipeBall(RingSide& side, BubbleTypes fired, int lane) {
   BallSwipeParent& queue = side.queue;
   if (IsPuzzle() || setup.lesson != RingLesson::None) return;
   if (IsSpecial(fired) && queue.parked != BubbleTypes::NA) {
-    if (lane == 0 && fired != BubbleTypes::Stunner) Pay(side, fired, 1);
+    if (lane == 0 && fired != BubbleTypes::Stunner) ChangeStock(side, fired, 1);
     queue.loaded = std::exchange(queue.parked, BubbleTypes::NA);
     return Move(side, QueueMove::Special);
   }
@@ -111,20 +111,20 @@ void RingMatch::LoadSpecial(RingSide& side) {
   if (stock[queue.selected] <= 0) return;
   GiveBack(side);
   queue.parked = std::exchange(queue.loaded, wanted);
-  Pay(side, wanted, -1);
+  ChangeStock(side, wanted, -1);
   Move(side, QueueMove::Special);
 }
 
-void RingMatch::Pay(RingSide& side, BubbleTypes kind, int count) {
-  stock[PlaceOfSpecial(kind)] += count;
-  events.OnStock.Raise(side.id, kind, count);
+void RingMatch::ChangeStock(RingSide& side, BubbleTypes kind, int change) {
+  stock[PlaceOfSpecial(kind)] += change;
+  events.OnStock.Raise(side.id, kind, change);
   for (RingSide& either : sides)  // both take from one stock
     if (const int selected = either.queue.selected; selected < 0 || stock[selected] <= 0) SelectSpecial(either);
 }
 
 void RingMatch::GiveBack(RingSide& side) {
   if (side.queue.parked == BubbleTypes::NA) return;
-  Pay(side, std::exchange(side.queue.loaded, side.queue.parked), 1);
+  ChangeStock(side, std::exchange(side.queue.loaded, side.queue.parked), 1);
   side.queue.parked = BubbleTypes::NA;
 }
 
