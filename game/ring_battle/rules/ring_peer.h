@@ -36,6 +36,8 @@ public:
 private:
   bool IsHost() const { return bool(line.ServerSendSyncMessage); }
   void SendStart();
+  void SendAim();
+  void SendBoard() { line.ServerSendSyncMessage(SyncState::SendStringState(match)); }
   void SendEnd();
   void OnShot(const TargetBall_Parent& shot);
   void OnQueue(Player who, QueueMove move);

@@ -95,9 +95,12 @@ void SyncState::Mend(RingMatch& match, int after) {
         int& since = *slotDiffers++;
         const BubbleTypes own = match.Side(who).KindAt(ring, slot);
         const BubbleTypes wanted = Wanted((*rings[ring])[slot], own);
-        if (own == wanted) since = 0;
-        else if (since == 0) since = match.Steps();
-        if (own == wanted || match.Steps() - since < after || !Grant(match, WorthOf(who, own, wanted))) continue;
+        if (own == wanted) {
+          since = 0;
+          continue;
+        }
+        if (since == 0) since = match.Steps();
+        if (match.Steps() - since < after || !Grant(match, WorthOf(who, own, wanted))) continue;
         since = 0;
         LogWarning("Mismatch detected!");
         match.Ask(who, {RingIntent::Kind::PeerMend, ring * 100 + slot, wanted});
