@@ -20,6 +20,7 @@
 using namespace Model;
 
 static bool IsDemo() { return ActiveScene() == "DemoScene"; }
+bool LineController::Counts() const { return !IsDemo(); }
 
 void LineController::OnCreate() {
   auto& events = InstanceAnimator::Instance()->events;
@@ -62,11 +63,14 @@ void LineController::Step(Model_Core&) {
                                        : (model->CountdownTime - match->Clock()) * Model_Constants::TimeScale;
   for (auto player : {&model->Player1, &model->Player2}) {
     Show(*player);
-    Count(*player);
+    WriteScoreCard(*player);
   }
   ShowShots();
   model->PuzzleBubblesLeft = match->ShotsLeft();
-  if (match->Result() == GameResult::NA) return;
+  if (match->Result() != GameResult::NA) End();
+}
+
+void LineController::End() {
   if (!decided) decided = now.frame;
   if (decided == now.frame) return;  // first the screen shows what was popped last
   // What a computer has left becomes neither ink nor points, and once time is up nobody's does.
@@ -76,13 +80,9 @@ void LineController::Step(Model_Core&) {
   model->SetGameEndResult(match->Result());
 }
 
-// ---- After the match
+// ---- What players want
 
-bool LineController::Counts() const { return !IsDemo(); }
-
-// ---- What players want. Lanes are numbered from the middle: 1 to 3 lead to the upper ends, from the outer ring in.
-
-static constexpr std::array<AimTarget, LANES> AIMS = {
+static constexpr std::array<AimTarget, LANES> AIMS = {  // by lane
     AimTarget::Trash,           AimTarget::Top_OuterRing,    AimTarget::Top_MiddleRing,
     AimTarget::Top_InnerRing,   AimTarget::Bottom_InnerRing, AimTarget::Bottom_MiddleRing,
     AimTarget::Bottom_OuterRing};
@@ -136,7 +136,7 @@ void LineController::Show(Model_Player& player) {
                                                                   : AIMS[size_t(side.aim)]);
 }
 
-void LineController::Count(Model_Player& player) {
+void LineController::WriteScoreCard(Model_Player& player) {
   const RingSide& side = match->Side(player.ID);
   const MatchEndScoreCard& before = earlier[size_t(player.ID)];
   auto& card = player.ScoreCard;
@@ -171,7 +171,7 @@ void LineController::OnBonus(Player who, int points, Vec2 place) {
 
 // ---- Shots
 
-Model_Bubble* LineController::Shown(const TargetBall_Parent& shot) {
+Model_Bubble* LineController::BubbleOf(const TargetBall_Parent& shot) {
   for (auto& [bubble, number] : flying)
     if (number == shot.number) return bubble;
   return nullptr;
@@ -183,8 +183,8 @@ static View_Bubble& ViewOf(const Model_Bubble& shot) {
 
 void LineController::OnShot(const TargetBall_Parent& shot) {
   Model_Player& player = model->GetPlayer(shot.shooter);
-  const bool trash = shot.lane == 0 && shot.kind != BubbleTypes::Stunner;
-  const AimTarget aim = shot.lane == 0 && !trash ? AimTarget::Opponent_Hit : AIMS[size_t(shot.lane)];
+  const bool stunner = shot.kind == BubbleTypes::Stunner, trash = shot.lane == 0 && !stunner;
+  const AimTarget aim = stunner ? AimTarget::Opponent_Hit : AIMS[size_t(shot.lane)];
   const int place = player.nextTargetPoolIndex;
   player.nextTargetPoolIndex = (place + 1) % Model_Constants::TargetBubblePoolSize;
   Model_Bubble& bubble = player.TargetBubbles[size_t(place)];
@@ -198,7 +198,7 @@ void LineController::OnShot(const TargetBall_Parent& shot) {
 }
 
 void LineController::OnBurst(const TargetBall_Parent& shot, Vec2 place) {
-  Model_Bubble* bubble = Shown(shot);
+  Model_Bubble* bubble = BubbleOf(shot);
   if (!bubble) return;
   flying.erase(bubble);
   bubble->BubbleType = BubbleTypes::NA;
@@ -225,7 +225,7 @@ void LineController::OnFrame() {
   if (!match) return;
   ahead = std::min(ahead + now.delta, RingMatch::STEP);
   for (auto& shot : match->Shots())
-    if (auto bubble = Shown(*shot)) bubble->Place = shot->Place(ahead).at;
+    if (auto bubble = BubbleOf(*shot)) bubble->Place = shot->Place(ahead).at;
 }
 
 SCENE_NAMES(LineController)

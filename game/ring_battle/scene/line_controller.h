@@ -35,11 +35,12 @@ protected:
   virtual void ShootBubble(Model::Player who, int lane);  // a person does
 
 private:
+  void End();
   void Ask(Model::Model_Player& player);
   void Show(Model::Model_Player& player);
-  void Count(Model::Model_Player& player);
+  void WriteScoreCard(Model::Model_Player& player);
   void ShowShots();
-  Model::Model_Bubble* Shown(const Model::TargetBall_Parent& shot);  // null once it is no longer seen
+  Model::Model_Bubble* BubbleOf(const Model::TargetBall_Parent& shot);  // null once it is no longer seen
 
   void OnShot(const Model::TargetBall_Parent& shot);
   void OnBurst(const Model::TargetBall_Parent& shot, Vec2 place);

@@ -10,11 +10,11 @@ void RingSideHud::OnEnable() { dressedFor = nullptr; }
 
 // ---- The clan's sign
 
-// Four gems for the quickest, and fewer only for the computers of the adventure.
+// They tell how quick it is: a person's fighter has all four or one, a computer's in the adventure any number.
 static int GemsFor(const RingSide& side) {
-  const float attack = side.reloadTime - 0.6f;
-  if (side.hand != RingHand::Computer) return attack < 0.5f ? 4 : 1;
-  return attack < 0.75f ? 4 : attack < 1.35f ? 3 : attack < 1.85f ? 2 : 1;
+  const float seconds = side.reloadTime;
+  if (side.hand != RingHand::Computer) return seconds < 1.1f ? 4 : 1;
+  return seconds < 1.35f ? 4 : seconds < 1.95f ? 3 : seconds < 2.45f ? 2 : 1;
 }
 
 static const char* SignOf(CharacterClan clan) {
