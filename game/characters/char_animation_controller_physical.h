@@ -1,5 +1,5 @@
-// A character on two images of the interface: the fighters of ring battles, and the preview of movements. It never
-// freezes by itself, and mirrors its whole node.
+// A character on two images of the interface, as the preview of movements shows it. It never freezes by itself, and
+// mirrors its whole node.
 #pragma once
 #include "engine/ui/image.h"
 #include "game/characters/char_animation_player.h"

@@ -58,10 +58,26 @@ float CharAnimationPlayer::GetAnimationDuration(Motion anim) const {
 }
 
 int CharAnimationPlayer::GetAnimationPriorityValue(Motion anim) const {
-  static constexpr std::array<int, characterAnimationCount> PRIORITIES = {8,  4,  6, 8,  4,  6,  15, 16, 1,
-                                                                          15, 16, 2, 11, 10, 12, 15, 16};
-  const size_t index = size_t(anim);
-  return index < PRIORITIES.size() ? PRIORITIES[index] : 0;
+  switch (anim) {
+    case Motion::IDLE: return 1;
+    case Motion::POST_ATTACK: return 2;
+    case Motion::ATTACK_CHARGE_LEAD:
+    case Motion::DEFENCE_CHARGE_LEAD: return 4;
+    case Motion::ATTACK_CHARGE:
+    case Motion::DEFENCE_CHARGE: return 6;
+    case Motion::ATTACK:
+    case Motion::DEFENCE: return 8;
+    case Motion::RECEIVE_DAMAGE: return 10;
+    case Motion::POST_RECEIVE_DAMAGE: return 11;
+    case Motion::RECEIVE_DAMAGE_LOSE: return 12;
+    case Motion::DRAW_LEAD:
+    case Motion::LOSE_LEAD:
+    case Motion::WIN_LEAD: return 15;
+    case Motion::DRAW:
+    case Motion::LOSE:
+    case Motion::WIN: return 16;
+  }
+  return 0;
 }
 
 // ---- Asking for a movement

@@ -19,7 +19,7 @@ static CharAnimationController* Fighter(CharacterNameID id) {
   return fighter;
 }
 
-static CharAnimationController_Physical* RingFighter(CharacterNameID id) {
+static CharAnimationController_Physical* FighterOnImages(CharacterNameID id) {
   auto node = new Node("Fighter");
   auto fighter = node->Add<CharAnimationController_Physical>();
   CharAnimationController_Physical::AddImage(*node);
@@ -85,12 +85,12 @@ TEST(CharAnimationController, WhatMattersMoreInterrupts) {
   auto fighter = Fighter(CharacterNameID::IKA_PUNK);
   RunFrames(3);
   const std::pair<Motion, Motion> cases[] = {// asked for one after the other, and what plays then
-                                         {Motion::ATTACK_CHARGE, Motion::ATTACK_CHARGE},
-                                         {Motion::RECEIVE_DAMAGE, Motion::RECEIVE_DAMAGE},
-                                         {Motion::ATTACK, Motion::RECEIVE_DAMAGE},
-                                         {Motion::POST_RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
-                                         {Motion::RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
-                                         {Motion::RECEIVE_DAMAGE_LOSE, Motion::RECEIVE_DAMAGE_LOSE}};
+                                             {Motion::ATTACK_CHARGE, Motion::ATTACK_CHARGE},
+                                             {Motion::RECEIVE_DAMAGE, Motion::RECEIVE_DAMAGE},
+                                             {Motion::ATTACK, Motion::RECEIVE_DAMAGE},
+                                             {Motion::POST_RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
+                                             {Motion::RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
+                                             {Motion::RECEIVE_DAMAGE_LOSE, Motion::RECEIVE_DAMAGE_LOSE}};
   for (auto [asked, plays] : cases) {
     fighter->PlayAnimation(asked, false);
     EXPECT_EQ(fighter->currentAnimationName, plays) << NameOf(asked);
@@ -101,7 +101,7 @@ TEST(CharAnimationController, WhatMattersMoreInterrupts) {
 }
 
 TEST(CharAnimationController_Physical, NeverFreezesAndStandsIdleWhenBeaten) {
-  auto fighter = RingFighter(CharacterNameID::IKA_PUNK);
+  auto fighter = FighterOnImages(CharacterNameID::IKA_PUNK);
   RunFrames(3);
   fighter->PlayAnimation(Motion::ATTACK, false);
   RunFrames(200);

@@ -36,8 +36,8 @@ public:
   const CharacterData* LoadCharacterData() const;
   const AnimationData* LoadAnimation(CharacterAnimationName state) const;
   CharacterAllAnimations LoadAnimations_All() const;
-  const AnimationData* LoadAnimation_AtEase()
-      const;  // IDLE, larger and with all it owns, for where fighters are picked
+  // IDLE for where fighters are picked: larger, and with all it owns.
+  const AnimationData* LoadAnimation_AtEase() const;
   Picture* LoadAvatar_Main() const { return LoadPicture("_Avatar"); }
   Picture* LoadAvatar_MainInked() const { return LoadPicture("_Inked_Avatar"); }
   Picture* LoadAvatar_Unlocked() const { return LoadPicture("_Avatar_Unlocked"); }

@@ -8,11 +8,7 @@
 #include "engine/graphics/atlas/atlas_file.h"
 #include "game/foundation/char_name_id_converter.h"
 
-static CharacterBundle* BundleOf(CharacterNameID id) {
-  std::string name = CharNameIDConverter::ToString(id);
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-  return Get<CharacterBundle>("characters/" + name);
-}
+static CharacterBundle* BundleOf(CharacterNameID id) { return Get<CharacterBundle>(CharacterBundle::PathOf(id)); }
 
 TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
   for (const CharacterIdEntry& entry : CHARACTER_IDS) {
