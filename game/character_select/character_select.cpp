@@ -1,5 +1,6 @@
 #include "game/character_select/character_select.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/layout_group.h"
@@ -92,7 +93,7 @@ void CharacterSelect::OnStart() {
   Start(&CharacterSelect::SetUpScreen);
 }
 
-Routine CharacterSelect::Step(float seconds) {
+Routine CharacterSelect::Wait(float seconds) {
   for (; seconds > 0 && !hurried; seconds -= now.delta) {
     co_await NextFrame();
     if (!input->AnythingPressed()) continue;
@@ -116,21 +117,9 @@ Routine CharacterSelect::MeetOther(int state) {
 // Everything is there before the sides swing in.
 Routine CharacterSelect::SetUpScreen() {
   co_await MeetOther(ChoiceElsewhere::SettingUp);
-  for (auto side : {&Left, &Right}) {
-    side->animController->node->SetActive(true);
-    side->animScale = side->animController->node->scale;
-    for (auto& one : side->faces) {
-      if (one->charNameID != side->startingCharacter) continue;
-      canSelect = true;
-      SelectCharacter(*one);
-    }
-    side->ClanSymbol->node->SetActive(true);
-    side->CurrentSelectionStats->node->SetActive(true);
-    side->CurrentSelectionName->node->SetActive(true);
-    Bring(Move(side->NameSlider.Get(), {}, ENTRY_TIME).Ease(Ease::OutBounce));
-    Bring(Fade(side->MiddleSuper.Get(), 1, ENTRY_TIME));
-    Bring(Scale(side->CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic));
-  }
+  canSelect = true;  // the fighters that they start with
+  ShowSide(Left);
+  ShowSide(Right);
   if (OtherDevice()) Choose(Right, Right.startingCharacter);
   canSelect = doNotTweenAnims = false;
   for (size_t i = 0; i < bounceList.size(); i++) Bring(Fade(bounceList[i].Get(), 1, 0.5f).Delay(0.08f * float(i)));
@@ -138,7 +127,7 @@ Routine CharacterSelect::SetUpScreen() {
   VS->SetActive(true);
   Bring(Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic));
   RollInSides();
-  co_await Step(ENTRY_TIME);
+  co_await Wait(ENTRY_TIME);
 
   for (auto side : {&Left, &Right}) {
     SetConfirmButtonInteractable(*side, !IsCharacterLocked(side->CurrentSelection));
@@ -149,10 +138,20 @@ Routine CharacterSelect::SetUpScreen() {
   co_await MeetOther(ChoiceElsewhere::Choosing);
   if (OtherDevice()) StartClock();
   co_await NextFrame();
+  StartStatsPulse();
+}
 
-  const float size = Right.CurrentSelectionStats->node->scale.x;
-  statSize = size <= 2.9f ? size : 3.2f;
-  if (statSize != 2.9f) Repeat(&CharacterSelect::PulseStats, 0, 0.02f);
+void CharacterSelect::ShowSide(CharacterSelectSide& side) {
+  side.animController->node->SetActive(true);
+  side.animScale = side.animController->node->scale;
+  for (auto& one : side.faces)
+    if (one->charNameID == side.startingCharacter) SelectCharacter(*one);
+  side.ClanSymbol->node->SetActive(true);
+  side.CurrentSelectionStats->node->SetActive(true);
+  side.CurrentSelectionName->node->SetActive(true);
+  Bring(Move(side.NameSlider.Get(), {}, ENTRY_TIME).Ease(Ease::OutBounce));
+  Bring(Fade(side.MiddleSuper.Get(), 1, ENTRY_TIME));
+  Bring(Scale(side.CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic));
 }
 
 // How large both sides are and where they stand depends on the screen's shape.
@@ -264,14 +263,14 @@ void CharacterSelect::SideTicked(bool leftSide) {
 // ---- The clock of a choice on two devices
 
 void CharacterSelect::StartClock() {
-  OtherDevice()->SendCharacterSelectMessage(
-      Left.CurrentSelection);  // chosen before the other side was ready to hear it
+  // Again: when it was chosen the other side may not have been ready to hear it.
+  OtherDevice()->SendCharacterSelectMessage(Left.CurrentSelection);
   lanObjectsHolder->SetActive(true);
   Repeat(&CharacterSelect::TimeControl, 0, 1.5f);
 }
 
 void CharacterSelect::TimeControl() {
-  selectionTimer->text = (selectionTime < 10 ? "0" : "") + std::to_string(selectionTime);
+  selectionTimer->text = WithZeros(selectionTime, 2);
   if (selectionTime-- > 0 && !Left.locked) return;
   Cancel(&CharacterSelect::TimeControl);
   if (!Left.locked) TakeNearestOwned();
@@ -298,9 +297,17 @@ void CharacterSelect::ShowStats(CharacterSelectSide& side) {
   side.DetailedStats->node->SetActive(true);
 }
 
-// Swings between its least and greatest size, one a second.
+// The sign of how a fighter plays swings between this size and its own; where that is larger, up to the large one.
+static constexpr float STATS_SIZE = 2.9f, LARGE_STATS_SIZE = 3.2f;
+
+void CharacterSelect::StartStatsPulse() {
+  const float size = Right.CurrentSelectionStats->node->scale.x;
+  statSize = size <= STATS_SIZE ? size : LARGE_STATS_SIZE;
+  if (statSize != STATS_SIZE) Repeat(&CharacterSelect::PulseStats, 0, 0.02f);
+}
+
 void CharacterSelect::PulseStats() {
-  const float size = std::min(statSize, 2.9f) + PingPong(now.time, std::abs(statSize - 2.9f));
+  const float size = std::min(statSize, STATS_SIZE) + PingPong(now.time, std::abs(statSize - STATS_SIZE));
   for (auto side : {&Left, &Right})
     if (!side->locked) side->CurrentSelectionStats->node->scale = {size, size};
 }
@@ -336,7 +343,7 @@ void CharacterSelect::OnFrame() {
 
 Routine CharacterSelect::GoToStageSelection() {
   hurried = false;
-  co_await Step(2.1f);
+  co_await Wait(2.1f);
   Character_GlobalInfo::modelTest = PlayModelScene;
   if (rematch) co_return AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
   LoadScene("TransitionScene");

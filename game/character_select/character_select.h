@@ -101,11 +101,13 @@ private:
   void FillWithFaces(bool left);
   void ShowStats(CharacterSelectSide& side);
   Routine SetUpScreen();
-  Routine Step(float seconds);  // a touch ends it
+  void ShowSide(CharacterSelectSide& side);
+  Routine Wait(float seconds);  // whoever touches the screen waits no longer, and sees at once what still comes in
   void Bring(Tween part);
   void RollInSides();
   void FitSides();  // when the window has changed its shape
   void ScaleInFigure(CharacterSelectSide& side);
+  void StartStatsPulse();
   void PulseStats();
   void TakeKeys();
   Routine GoToStageSelection();
@@ -114,7 +116,7 @@ private:
   Ref<Node> lanObjectsHolder;  // the clock
   Ref<Label> selectionTimer;
   int selectionTime = 20;
-  float statSize = 2.9f;
+  float statSize = 2.9f;  // one end of their pulse
   bool hurried = false, rematch = false;
   static inline Global<bool> again{false};
   std::vector<Tween> entry;

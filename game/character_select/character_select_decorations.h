@@ -15,7 +15,8 @@ class AdventureProgress;
 }
 class NameText;
 
-class CharacterSelectAvatar : public CharacterSelectListener {  // its large picture, rank and battle points
+// The fighter's large picture, rank and battle points.
+class CharacterSelectAvatar : public CharacterSelectListener {
 public:
   Ref<Image> avatar, light, woodBoard, rankingImage;
   Ref<Node> rankingGroup;
@@ -35,8 +36,8 @@ private:
   SCENE_COMPONENT(CharacterSelectAvatar, CharacterSelectListener)
 };
 
-class CharacterSelectInfoPanel
-    : public CharacterSelectListener {  // name, way of playing, and how far it came in the adventure
+// The fighter's name and way of playing, and how far it came in the adventure.
+class CharacterSelectInfoPanel : public CharacterSelectListener {
 public:
   Ref<CharacterNameController> nameController;
   Ref<Image> tagImage;
@@ -56,8 +57,8 @@ private:
   SCENE_COMPONENT(CharacterSelectInfoPanel, CharacterSelectListener)
 };
 
-class CharacterSelectTitleAnim
-    : public CharacterSelectListener {  // once confirmed, it says that the other side is awaited
+// The screen's titles. Once the choice holds they say that the other side is awaited.
+class CharacterSelectTitleAnim : public CharacterSelectListener {
 public:
   Ref<Label> titleLine1, titleLine2;
   Ref<Button> confirmButton;
@@ -76,8 +77,8 @@ private:
   SCENE_COMPONENT(CharacterSelectTitleAnim, CharacterSelectListener)
 };
 
-class CharacterSelectUserInfoAnim
-    : public CharacterSelectListener {  // the player's name is typed in, the shells appear
+// The player's name, which is typed in, and shells.
+class CharacterSelectUserInfoAnim : public CharacterSelectListener {
 public:
   Ref<Image> nameBG;
   Ref<NameText> nameTxt;
@@ -96,8 +97,8 @@ private:
   SCENE_COMPONENT(CharacterSelectUserInfoAnim, CharacterSelectListener)
 };
 
-class CharacterSelectGameDruation
-    : public CharacterSelectListener {  // how long the match will be, as the host of it says
+// How long the match will be, as the host of it says.
+class CharacterSelectGameDruation : public CharacterSelectListener {
 public:
   Ref<Group> canvasGroup, BattleEnhancercanvasGroup, BattleEnhancerButton, middleSuperCanvas;
   Ref<Label> durationText;
@@ -114,7 +115,8 @@ private:
   SCENE_COMPONENT(CharacterSelectGameDruation, CharacterSelectListener)
 };
 
-class MiddleSuperCanvas : public CharacterSelectListener {  // the bubble of its super; a name plate may tell it, too
+// The bubble of the fighter's super. It hears of the choice from the panel, or from a name plate.
+class MiddleSuperCanvas : public CharacterSelectListener {
 public:
   Ref<Image> m_typeImage;
   Ref<Label> m_level;
@@ -133,7 +135,8 @@ private:
   SCENE_COMPONENT(MiddleSuperCanvas, CharacterSelectListener)
 };
 
-class CharacterSelectNetworkPVPController : public Component {  // music, and no touches until the screen stands
+// Music, and no touches until the screen stands.
+class CharacterSelectNetworkPVPController : public Component {
 public:
   Ref<Clip> bgm;
   Ref<Group> eventSystemObj;
@@ -145,7 +148,8 @@ public:
   SCENE_COMPONENT(CharacterSelectNetworkPVPController, Component)
 };
 
-class ClanStand : public CharacterSelectListener {  // what the fighter stands on, and the clan's sign behind
+// What the fighter stands on, and the clan's sign behind.
+class ClanStand : public CharacterSelectListener {
 public:
   Ref<Image> sign, ribbon;
 
