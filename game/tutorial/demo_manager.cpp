@@ -60,7 +60,7 @@ void DemoManager::Begin() {
   panelChooseHands->SetActive(false);
   (IsAdvancedTutorialMode ? AdvancedSkipButton : skipButtons)->SetActive(true);
   currentStage = StartFromStage;
-  while (currentStage > 0 && !Step()->BringsBoard()) currentStage--;
+  while (currentStage > 0 && !Step()->BringsBoard()) currentStage--;  // Play deals the boards from there on
   Start(&DemoManager::Play);
 }
 

@@ -29,7 +29,7 @@ void InteractiveTutorialManager::SwapBubble(Player who) {
   auto& side = player ? *Player_Left : *Player_Right;
   if (step.counts == LessonCount::Rainbows && side.NextRainbow())
     return TutorialDataManager::SetBall(who, BubbleTypes::Rainbow);
-  const auto matches = TutorialDataManager::GetMatches(player ? CPURings() : PlayerRings());
-  const BubbleTypes next = TutorialDataManager::GetRandomBall(matches[side.NextMatch() ? 0 : 1]);
+  const auto [present, absent] = TutorialDataManager::GetMatches(player ? CPURings() : PlayerRings());
+  const BubbleTypes next = TutorialDataManager::GetRandomBall(side.NextMatch() ? present : absent);
   match->Ask(who, {RingIntent::Kind::Deal, int(match->Side(who).queue.next), next});
 }

@@ -169,7 +169,7 @@ void InteractiveTutorialManager::OnShotBurst(const TargetBall_Parent& shot, Vec2
 // ---- What would be right now
 
 static int LaneThatPops(BubbleTypes kind, const RingSide& rings) {
-  for (int lane = 1; lane <= 6; lane++) {
+  for (int lane = 1; lane < LANES; lane++) {
     const BubbleTypes first = rings.FirstOf(lane);
     if (first != BubbleTypes::NA && (first == kind || kind == BubbleTypes::Rainbow)) return lane;
   }
@@ -183,7 +183,7 @@ LessonMove InteractiveTutorialManager::NextMove() const {
   const BallSwipeParent& queue = match->Side(Player::One).queue;
   for (BubbleTypes kind : {queue.loaded, queue.next})
     if (const int lane = LaneThatPops(kind, CPURings())) return {kind != queue.loaded, AimInto(lane)};
-  for (int lane = 1; lane <= 6; lane++)  // any colour cracks armour
+  for (int lane = 1; lane < LANES; lane++)  // any colour cracks armour
     if (IsArmour(CPURings().FirstOf(lane))) return {.aim = AimInto(lane)};
   return {.aim = AimTarget::Trash};
 }
@@ -214,8 +214,8 @@ void InteractiveTutorialManager::RechargingAnim() {
 Routine InteractiveTutorialManager::RechargingAnimSequence() {
   static constexpr float READY = 1;  // seconds that he waits with the next shot
   static constexpr AimTarget AIM = AimTarget::Top_MiddleRing;
-  TutorialDataManager::SetBall(Player::One,
-                               TutorialDataManager::GetRandomBall(TutorialDataManager::GetMatches(CPURings())[1]));
+  const auto [present, absent] = TutorialDataManager::GetMatches(CPURings());
+  TutorialDataManager::SetBall(Player::One, TutorialDataManager::GetRandomBall(absent));
   while (!CheckForRechargingEnd()) {
     CurrentMatch()->AimLine(Player::One, AIM);
     for (float ready = 0; ready < READY && !CheckForRechargingEnd(); co_await EndOfFrame{})
