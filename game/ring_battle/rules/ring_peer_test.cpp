@@ -5,7 +5,7 @@
 #include <deque>
 
 #include "game/battle_model/model/grid_file.h"
-#include "game/ring_battle/rules/ring_match.h"
+#include "game/ring_battle/rules/ring_test_match.h"
 
 namespace Model {
 namespace {
@@ -70,7 +70,7 @@ struct Device {
 };
 
 TEST(RingPeer, BothDevicesSeeTheSameMatchWhateverTheLine) {
-  SetLogLevel(LogLevel::Error);
+  const Quiet quiet;
   constexpr int MATCHES = 12;
   for (const House& house : {House{}, House{.delay = 10, .lost = 5}, House{.delay = 30, .lost = 10},
                              House{.delay = 10, .every = 1500, .silence = 150}, House{.sleeps = 75, .every = 400},
@@ -98,11 +98,10 @@ TEST(RingPeer, BothDevicesSeeTheSameMatchWhateverTheLine) {
     }
     EXPECT_EQ(same, MATCHES) << house.delay << " " << house.sleeps;
   }
-  SetLogLevel(LogLevel::Info);
 }
 
 void Keep(const RingMatch& match, Player who, int number) {  // of its bubbles
-  auto& side = const_cast<RingSide&>(match.Side(who));
+  auto& side = Own(match, who);
   for (int ring = 0; ring < 3; ++ring) {
     for (RingBubble& bubble : side.Ring(ring))
       if (bubble && --number < 0) bubble = {};
@@ -110,7 +109,7 @@ void Keep(const RingMatch& match, Player who, int number) {  // of its bubbles
 }
 
 TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
-  SetLogLevel(LogLevel::Error);
+  const Quiet quiet;
   for (int duration : {1, -1}) {  // time is up; a side is empty
     RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = duration, .remoteOpponent = true}};
     Device host(setup, true), guest(setup, false);
@@ -131,7 +130,6 @@ TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
       EXPECT_NEAR(guest.match.Side(who).BubbleCount(),
                   host.match.Side(who == Player::One ? Player::Two : Player::One).BubbleCount(), 1);
   }
-  SetLogLevel(LogLevel::Info);
 }
 
 // A match at which whoever plays the other device may say anything.
@@ -193,11 +191,11 @@ TEST(RingPeer, AHostWhoSaysNothingHasLostAllTheSame) {
 }
 
 TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
-  SetLogLevel(LogLevel::Error);
+  const Quiet quiet;
   Listener guest(false), liar(true);
   while (liar.match.Clock() > 30) liar.match.Step();
   Keep(liar.match, Player::Two, 0);
-  auto& rings = const_cast<RingSide&>(liar.match.Side(Player::One));
+  auto& rings = Own(liar.match, Player::One);
   for (int ring = 0; ring < 3; ++ring) {
     for (RingBubble& bubble : rings.Ring(ring)) bubble.kind = BubbleTypes::SPD_Full;
   }
@@ -205,7 +203,6 @@ TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
     guest.peer.ReceiveBoard(SyncState::SendStringState(liar.match));
     guest.Hear(RingPeer::MatchEnd, {int(GameResult::Player1_Won)}, 0.02f);
   }
-  SetLogLevel(LogLevel::Info);
   EXPECT_EQ(guest.match.Result(), GameResult::NA);
   EXPECT_GT(guest.match.Side(Player::One).BubbleCount(), 20);
   EXPECT_GT(guest.match.Clock(), 90);
@@ -213,7 +210,7 @@ TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
 
 TEST(RingPeer, CantOverlookItsStunsForEver) {
   Listener host(true);
-  auto& side = const_cast<RingSide&>(host.match.Side(Player::Two));
+  auto& side = Own(host.match, Player::Two);
   side.stunLeft = 99;
   host.Hear(RingPeer::SetInitialSwipeBalls, {3, 3}, 0.02f);
   host.Hear(RingPeer::ShootBubble, {1, 3}, 60);

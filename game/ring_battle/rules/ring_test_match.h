@@ -4,9 +4,18 @@
 #pragma once
 #include <string>
 
+#include "engine/core/log.h"
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {
+
+// The rules hand out their sides to look at; tests set them up.
+inline RingSide& Own(const RingMatch& match, Player who) { return const_cast<RingSide&>(match.Side(who)); }
+
+struct Quiet {  // what is wrong on purpose isn't logged
+  Quiet() { SetLogLevel(LogLevel::Error); }
+  ~Quiet() { SetLogLevel(LogLevel::Info); }
+};
 
 struct RingTestMatch : Object {
   static constexpr std::string_view LETTERS = ".RBYPOG*SCE.321..";
@@ -51,9 +60,7 @@ struct RingTestMatch : Object {
   RingEvents events;
   RingMatch match;
   std::vector<PlayerMessage> messages;
-  // The rules hand out their sides to look at; tests set them up.
-  RingSide& one = const_cast<RingSide&>(match.Side(Player::One));
-  RingSide& two = const_cast<RingSide&>(match.Side(Player::Two));
+  RingSide &one = Own(match, Player::One), &two = Own(match, Player::Two);
 };
 
 }  // namespace Model

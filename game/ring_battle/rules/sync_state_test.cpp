@@ -8,8 +8,7 @@ namespace Model {
 namespace {
 
 class SyncStateTest : public testing::Test {
-  void SetUp() override { SetLogLevel(LogLevel::Error); }
-  void TearDown() override { SetLogLevel(LogLevel::Info); }
+  Quiet quiet;
 };
 
 TEST_F(SyncStateTest, MendsWhatDiffersTwice) {
