@@ -154,7 +154,10 @@ void RingMatch::Step() {
   for (auto& [who, intent] : std::exchange(asked, {})) {
     if (!Do(Own(who), intent)) asked.emplace_back(who, intent);
   }
-  for (RingSide& side : sides) Rest(side);
+  for (RingSide& side : sides) {
+    Glide(side);
+    CountDown(side);
+  }
   for (size_t i = 0; i < shots.size(); ++i) Fly(*shots[i]);
   tasks.Step();
   std::erase_if(shots, [](auto& shot) { return shot->state == TargetBall_Parent::State::Gone; });
@@ -218,9 +221,8 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   return true;
 }
 
-void RingMatch::Rest(RingSide& side) {
-  if (side.queue.moving > 0) side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
-  Glide(side);
+void RingMatch::CountDown(RingSide& side) {
+  side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
   if (side.hand == RingHand::Peer) peer.early = std::max(0.0f, peer.early - STEP);
   if (phase != RingPhase::Playing) return;
   if (side.stunLeft > 0) {

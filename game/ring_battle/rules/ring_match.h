@@ -75,7 +75,7 @@ private:
   RingTask SpawnRingBalls(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
   RingTask startDefenceSequence();
   bool Do(RingSide& side, const RingIntent& intent);  // false: later
-  void Rest(RingSide& side);
+  void CountDown(RingSide& side);
   void GameTimeControl();
   void SinkUpdate();
   void FindEnd();
@@ -156,8 +156,10 @@ private:
   std::vector<BubbleTypes> colours;
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
-  std::optional<Player> standing;  // when the other side was emptied
-  int steps = 0, lastShot = 0, filling = 0;
+  std::optional<Player> standing;  // who still had bubbles when the other side was emptied
+  int steps = 0;
+  int lastShot = 0;  // its number
+  int filling = 0;   // rings into which bubbles still slide
   double clock = -1;
   RingTasks tasks;  // last: they end before what they work on
 };

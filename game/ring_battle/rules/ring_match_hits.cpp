@@ -31,7 +31,7 @@ void RingMatch::DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slo
   Finish(shot, target);
 }
 
-// Either it pops or cracks something, or it bursts.
+// In a lesson: either it pops or cracks something, or it bursts.
 void RingMatch::BallHit(TargetBall_Parent& shot, RingSide& target, int slot) {
   const BubbleTypes met = target.KindAt(EndOfLane(shot.lane).ring, slot);
   if (IsArmour(met) && !shot.isForDemo) {
