@@ -67,18 +67,19 @@ void FirstTimes::ReboundPanelTrigger(int lane) {
 
 void FirstTimes::ExplainTheEnd() {
   auto model = CurrentMatch();
-  auto& view = *View_Core::Instance();
   if (!IsWinOfPlayer1(model->GameResult()) || Character_GlobalInfo::IsFirstBossFightMatch()) return;
-  if (!model->RozAzOr_Player) {
-    const bool shows = view.animText_MatchConclusionPartOne->Active();
-    sawKnockOut |= shows;
-    if (Mode() != GameMode::ADVENTURE_NORMAL || Once::IsSorryPlayed || shows || !sawKnockOut) return;
-    Once::IsSorryPlayed = true;
-    now.scale = 0;
-    PanelSorryInkUpScript::Show(model->Player1.MinBubbleCountForInkSequence);
-  } else if (view.RozAzOr_AnimText_NotOverYet->Active()) {
-    Explain(Once::IsTutorialThreePlayed, Tip::Finisher);
-  }
+  if (!model->RozAzOr_Player) return ExplainWhyNoFinisher();
+  if (View_Core::Instance()->RozAzOr_AnimText_NotOverYet->Active()) Explain(Once::IsTutorialThreePlayed, Tip::Finisher);
+}
+
+// As soon as the words of the knock-out have gone.
+void FirstTimes::ExplainWhyNoFinisher() {
+  const bool shows = View_Core::Instance()->animText_MatchConclusionPartOne->Active();
+  sawKnockOut |= shows;
+  if (Mode() != GameMode::ADVENTURE_NORMAL || Once::IsSorryPlayed || shows || !sawKnockOut) return;
+  Once::IsSorryPlayed = true;
+  now.scale = 0;
+  PanelSorryInkUpScript::Show(CurrentMatch()->Player1.MinBubbleCountForInkSequence);
 }
 
 void PanelSorryInkUpScript::Show(int needed) {

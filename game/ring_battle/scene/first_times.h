@@ -15,6 +15,7 @@ private:
   void Explain(const StoredFlag& known, Tip tip);
   void ExplainTheStart();
   void ExplainTheEnd();
+  void ExplainWhyNoFinisher();
   void OnEntered(const Model::TargetBall_Parent& shot);
   void WhirlpoolPanelTrigger();
   void ReboundPanelTrigger(int lane);
