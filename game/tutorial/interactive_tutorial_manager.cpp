@@ -135,15 +135,19 @@ void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
 void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   auto& lesson = *DemoManager::Instance();
   if (!DemoManager::touchBoolForDemo) shown = shot.number;
-  const bool player = shot.shooter == Player::One;
   if (PlaysAlong()) SwapBubble(shot.shooter);
   if (!lesson.Plays()) return;
-  if (player && PlaysAlong()) ShootAlong(shot.lane);
+  if (PlaysAlong() && shot.shooter == Player::One) ShootAlong(shot.lane);
+  CountShot(shot);
+  if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);  // both colours are needed
+}
+
+void InteractiveTutorialManager::CountShot(const TargetBall_Parent& shot) {
+  auto& lesson = *DemoManager::Instance();
+  const RingSide& target = shot.shooter == Player::One ? CPURings() : PlayerRings();
   ++lesson.Counter(shot.shooter, LessonCount::Shots);
   if (shot.kind == BubbleTypes::Rainbow) ++lesson.Counter(shot.shooter, LessonCount::Rainbows);
-  else if (TutorialDataManager::IsMatch(shot.kind, player ? CPURings() : PlayerRings()))
-    ++lesson.Counter(shot.shooter, LessonCount::Matches);
-  if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);  // both colours are needed
+  else if (TutorialDataManager::IsMatch(shot.kind, target)) ++lesson.Counter(shot.shooter, LessonCount::Matches);
 }
 
 void InteractiveTutorialManager::OnStunBegins(RingStun stun) {

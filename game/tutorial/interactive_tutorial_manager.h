@@ -64,6 +64,7 @@ private:
 
   void OnQueue(Model::Player who, Model::QueueMove move);
   void OnShotLeft(const Model::TargetBall_Parent& shot);
+  void CountShot(const Model::TargetBall_Parent& shot);
   void OnStunBegins(Model::RingStun stun);
   void OnShotBurst(const Model::TargetBall_Parent& shot, Vec2 place);
 

@@ -58,23 +58,27 @@ std::optional<Vec2> LessonMark::Target() const {
   return canvas->FromWorld(PlaceInRing(InteractiveTutorialManager::CPURings().x, end.ring, mouth));
 }
 
-// The sign stands where the middle of the screen is free: below the paper, where that leaves no room beside it.
+static float Inward(Vec2 target) { return target.x > 0 ? -1 : 1; }
+
+// From above at what lies in the middle of the screen, from there at everything else.
 void LessonMark::Point(Vec2 target) {
-  static constexpr float NEAR = 74, FAR = 196, ASIDE = 36, GAP = 10;
-  const bool above = std::abs(target.x) < 100;
-  const Vec2 way = above ? Vec2{0, 1} : Vec2{target.x > 0 ? -1.0f : 1.0f, 0};
+  static constexpr float MIDDLE = 100, NEAR = 74, ABOVE = 136;
+  const bool above = std::abs(target.x) < MIDDLE;
+  const Vec2 way = above ? Vec2{0, 1} : Vec2{Inward(target), 0};
   around->node->rect->position = target;
   arrow->rect->position = target + way * (NEAR + 8 * std::abs(std::sin(float(now.time) * 4)));
-  arrow->angle = above ? 0 : target.x > 0 ? 90 : -90;
-  Vec2 place = target + (above ? way * (NEAR + 62) : way * FAR - Vec2{0, target.y > 0 ? ASIDE : 0});
-  auto canvas = CanvasOf(node);
+  arrow->angle = above ? 0 : -90 * Inward(target);
+  sign->rect->position = above ? target + way * ABOVE : PlaceBeside(target);
+}
+
+// Below the lesson's paper, where that leaves no room beside it.
+Vec2 LessonMark::PlaceBeside(Vec2 target) const {
+  static constexpr float FAR = 196, LOWER = 36, MOUTH = 40, GAP = 10;
+  const Vec2 place = target + Vec2{Inward(target) * FAR, target.y > 0 ? -LOWER : 0}, half = sign->rect->size / 2;
   const Box paper = ScreenBox(DemoManager::Instance()->demoCanvas->paper.Get());
-  const Vec2 corner = canvas->FromPixels({paper.max.x, paper.min.y}), half = sign->rect->size / 2;
-  if (!above && std::abs(place.x) < corner.x + half.x && place.y + half.y > corner.y) {
-    const float mouth = std::abs(target.x) - 40;
-    place = {std::copysign(mouth - half.x, target.x), corner.y - GAP - half.y};
-  }
-  sign->rect->position = place;
+  const Vec2 corner = CanvasOf(node)->FromPixels({paper.max.x, paper.min.y});
+  if (std::abs(place.x) >= corner.x + half.x || place.y + half.y <= corner.y) return place;
+  return {std::copysign(std::abs(target.x) - MOUTH - half.x, target.x), corner.y - GAP - half.y};
 }
 
 // ---- The light

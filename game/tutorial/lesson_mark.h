@@ -19,6 +19,7 @@ private:
   bool Wanted() const;
   std::optional<Vec2> Target() const;  // on the canvas
   void Point(Vec2 target);
+  Vec2 PlaceBeside(Vec2 target) const;  // for the sign
 
   SCENE_COMPONENT(LessonMark, Component)
 };
