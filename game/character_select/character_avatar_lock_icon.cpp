@@ -10,14 +10,14 @@
 #include "game/widgets/pulses.h"
 
 void CharacterAvatarLockIcon::UpdateIconLockStatus() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool locked = IsCharacterLocked(charNameID), local = Character_GlobalInfo::playsInHouse();
-  bool usable = !locked || !(local || IsOnline(mode)), shown = locked;
-  if (auto bounce = node->Get<ButtonBounce>(); local && bounce && bounce->isRightSideCharacter())
-    usable = shown = false;  // the other player's side
-  if (auto button = node->Get<Button>()) button->interactable = usable;
+  const bool locked = IsCharacterLocked(charNameID), inHouse = Character_GlobalInfo::playsInHouse();
+  const bool othersWait =
+      inHouse || IsOnline(Character_GlobalInfo::gameMode);  // nobody looks at what isn't theirs then
+  auto bounce = node->Get<ButtonBounce>();
+  const bool othersSide = inHouse && bounce && bounce->isRightSideCharacter();
+  if (auto button = node->Get<Button>()) button->interactable = !othersSide && !(locked && othersWait);
   if (!lockIconObject) CreateIcon();
-  lockIconObject->SetActive(shown && charNameID != CharacterNameID::UNKNOWN);
+  lockIconObject->SetActive(locked && !othersSide && charNameID != CharacterNameID::UNKNOWN);
 }
 
 void CharacterAvatarLockIcon::CreateIcon() {

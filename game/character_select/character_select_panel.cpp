@@ -83,9 +83,13 @@ void CharacterSelectPanel::ScaleByScreen() {
 }
 
 void CharacterSelectPanel::OpenPageOf(CharacterNameID fighter) {
-  for (auto& page : pageList)
-    for (auto face : page->node->AllInChildren<CharacterSelectButtonController>(true))
-      if (face->charNameID == fighter) currentPage = page, page->initSelection = fighter;
+  for (auto& page : pageList) {
+    for (auto face : page->node->AllInChildren<CharacterSelectButtonController>(true)) {
+      if (face->charNameID != fighter) continue;
+      currentPage = page;
+      page->initSelection = fighter;
+    }
+  }
 }
 
 // Its faces are there before it swings in, and the fighter meanwhile.

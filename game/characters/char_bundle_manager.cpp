@@ -21,7 +21,8 @@ CharacterBundle* CharBundleManager::GetAssetBundle(CharacterNameID charID, Chara
   constexpr double patience = 0.006;
   Slot& slot = SlotOf(charID);
   if (firstCall) slot.loaderReferences.push_back(loaderRef);
-  if (!slot.bundle && (firstCall || !slot.placeholder)) {
+  const bool gaveUp = slot.placeholder && !firstCall;
+  if (!slot.bundle && !gaveUp) {
     if (frame != now.frame) frame = now.frame, spent = 0;
     if (spent > patience) return nullptr;
     auto start = std::chrono::steady_clock::now();
