@@ -11,8 +11,8 @@ using Model::GameResult;
 
 namespace {
 
-struct Battle {  // that ended so, on no screen
-  Battle(GameMode mode, GameResult result) {
+struct EndedBattle {  // that ended so, on no screen
+  EndedBattle(GameMode mode, GameResult result) {
     Character_GlobalInfo::gameMode = mode;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
     Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::TAKO_HERO);
@@ -22,7 +22,7 @@ struct Battle {  // that ended so, on no screen
     match.Player1.ScoreCard.baseScore = 1200, match.Player1.ScoreCard.WinBonus = 30;
     match.Player2.ScoreCard.baseScore = 900, match.Player2.ScoreCard.WinBonus = 20;
   }
-  ~Battle() { DestroyNow(node); }
+  ~EndedBattle() { DestroyNow(node); }
   Node* node = new Node("Battle");
 };
 GameOverPanel* Open() {
@@ -56,7 +56,7 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
   };
   for (auto& c : cases) {
     SCOPED_TRACE(NameOf(c.mode) + " " + NameOf(c.result));
-    const Battle battle(c.mode, c.result);
+    const EndedBattle battle(c.mode, c.result);
     auto panel = Open();
     EXPECT_EQ(TextAt(panel, "Head/Title/Words"), c.title);
     EXPECT_EQ(TextAt(panel, "Page/Numbers/Score/Words"), c.score);
@@ -78,7 +78,7 @@ TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
                {GameResult::Player2_Won, "80", "0", "-10"},  // never below nothing
                {GameResult::DoubleKO, "100", "10", "0"}};
   for (auto& c : cases) {
-    const Battle battle(GameMode::PVP_NETWORKED, c.result);
+    const EndedBattle battle(GameMode::PVP_NETWORKED, c.result);
     RankingController::m_MatchOutcomePP = MatchOutcomePoints{30, 20, 130, 80};
     RankingController::m_MatchOutcomeBP = MatchOutcomePoints{30, 20, 40, -10};
     RankingController::OriginalRank = PlayerRank::C;
