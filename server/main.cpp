@@ -35,18 +35,19 @@ static int Bar(const ServerSettings& settings, const std::vector<std::string>& a
   return unknown > 0;
 }
 
-// What they type to join: this computer's addresses, without those that only it can reach.
-static void TellFriends(const ServerSettings& settings, int port) {
+// By which friends in the same network reach this computer.
+static std::vector<std::string> AddressesForFriends(const ServerSettings& settings) {
+  std::vector<std::string> addresses;
   ifaddrs* all = nullptr;
-  if (settings.address != "0.0.0.0" || getifaddrs(&all) != 0) return;
-  const std::string ending = port == 8080 ? "" : ":" + std::to_string(port);
+  if (settings.address != "0.0.0.0" || getifaddrs(&all) != 0) return addresses;
   for (ifaddrs* one = all; one; one = one->ifa_next) {
     char text[INET_ADDRSTRLEN];
     if (one->ifa_addr && one->ifa_addr->sa_family == AF_INET && !(one->ifa_flags & IFF_LOOPBACK) &&
         inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in*>(one->ifa_addr)->sin_addr, text, sizeof text))
-      printf("Friends in your network join with  ./play.sh --server %s%s\n", text, ending.c_str());
+      addresses.push_back(text);
   }
   freeifaddrs(all);
+  return addresses;
 }
 
 int main(int count, char** arguments) {
@@ -70,10 +71,15 @@ int main(int count, char** arguments) {
         return Bar(settings, {arguments + 3, arguments + count}, command == "off-boards");
       throw std::runtime_error("There is no command \"" + command + "\"");
     }
+    const std::vector<std::string> addresses = AddressesForFriends(settings);
+    if (settings.webAddress.empty() && !addresses.empty())
+      settings.webAddress = "http://" + addresses.front() + ":" + std::to_string(settings.webPort);
     Server server(settings);
     printf("Vorlank server: web port %d, game port %d, folder %s. Ctrl-C ends it.\n", server.WebPort(),
            server.GamePort(), settings.folder.c_str());
-    TellFriends(settings, server.WebPort());
+    const std::string port = server.WebPort() == 8080 ? "" : ":" + std::to_string(server.WebPort());
+    for (const std::string& address : addresses)
+      printf("Friends in your network join with  ./play.sh --server %s%s\n", address.c_str(), port.c_str());
     fflush(stdout);
     const timespec minute{60, 0};
     while (sigtimedwait(&ends, nullptr, &minute) < 0) malloc_trim(0);  // what a crowd made it take goes back

@@ -18,7 +18,7 @@ struct ServerSettings {
   std::string address = "0.0.0.0";     // who may call: "127.0.0.1" is this computer only
   int webPort = 8080;                  // 0: any free one
   int gamePort = 14001;                // 0: any free one
-  std::string webAddress;              // how players reach us, for links in mails; none: http://localhost:PORT
+  std::string webAddress;              // how players reach us, for links in mails; none: by its own address
   std::string proxy;                   // the address of one before us that says who calls in "X-Forwarded-For"
   bool partner = false;                // players can stake gems: this server plays the platform that keeps them
   bool copies = false;   // nobody looks after it: it keeps a second players.db and key, and mends what is damaged

@@ -98,6 +98,8 @@ void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
   ShowCard(menu.Title().empty());
   m_MenuTitleText->node->SetActive(!menu.Title().empty());
   m_MenuTitleText->text = menu.Title();
+  const bool hasRoom = !menu.Title().empty() || !Character_GlobalInfo::isCryptoZORPMode;  // beside the card and gems
+  m_MenuDescriptionText->node->SetActive(hasRoom);
   std::string& words = m_MenuDescriptionText->text;
   if (canRefreshDescText || words.empty()) words = menu.Description();
 }

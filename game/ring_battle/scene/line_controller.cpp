@@ -94,11 +94,18 @@ int LineController::LaneFor(AimTarget aim) {
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
 }
 
+// Of the screen, where it lies. Upright the rings are as small as on one that lies and is as wide.
+static float HeightForFingers() {
+  const Vec2 screen = *screenSize;
+  return screen.y > screen.x ? screen.x * 9 / 16 : screen.y;
+}
+
 std::optional<AimTarget> LineController::AimFor(float drag) const {
-  static constexpr float TREMBLES = 0.01f;                                   // of the screen's height
-  if (std::abs(drag) <= TREMBLES * screenSize->y) return AimTarget::Cancel;  // it only rests there
+  static constexpr float TREMBLES = 0.01f;  // of the screen's height
+  const float height = HeightForFingers();
+  if (std::abs(drag) <= TREMBLES * height) return AimTarget::Cancel;  // it only rests there
   const float sensitivity = ControllerSensitivity();
-  return AIMS[size_t(GlobalInfo::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
+  return AIMS[size_t(GlobalInfo::Of(int(height), sensitivity).LaneOf(drag))];
 }
 
 void LineController::Ask(Model_Player& player) {
