@@ -1,6 +1,6 @@
 #include "game/battle_model/hud/character_hit_effect.h"
 
-#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 
@@ -16,10 +16,7 @@ void CharacterHitEffect::OnEnable() {
 }
 
 void CharacterHitEffect::OnPlayerMessage(Model::PlayerMessage message) {
-  auto model = CurrentMatch();
-  if (!model || message.HitCount <= 2) return;
-  auto& side = isLeft ? model->LeftPlayer() : model->RightPlayer();
-  if (message.PlayerID == side.ID) return;
+  if (message.HitCount <= 2 || BattleSide::Shows(!isLeft, message.PlayerID)) return;
   for (auto& effect : particles) effect->Play();
 }
 

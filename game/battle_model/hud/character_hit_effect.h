@@ -1,7 +1,6 @@
 // Stars around a side's fighter when the other side lands a combo of three or more.
 #pragma once
 #include "engine/graphics/effects/particles.h"
-#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/player_message.h"
 
 class CharacterHitEffect : public Component {

@@ -2,7 +2,7 @@
 
 #include "engine/core/values.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_events.h"
@@ -62,9 +62,7 @@ void DynamicMessageUIController::OnEnable() {
 // ---- Whom a message is for
 
 bool DynamicMessageUIController::IsShownHere(Player id) const {
-  auto model = CurrentMatch();
-  return Occasion::Now().LeadsPlayer() ||
-         m_LeftPlayer == ((id == Player::One) != (model && model->PlayersFlippedLocally));
+  return Occasion::Now().LeadsPlayer() || BattleSide::Shows(!m_LeftPlayer, id);
 }
 
 bool DynamicMessageUIController::IsHiddenOpponent(Player id) {

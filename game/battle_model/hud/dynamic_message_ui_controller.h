@@ -7,7 +7,6 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/player_message.h"

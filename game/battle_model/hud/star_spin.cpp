@@ -3,7 +3,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/model_player.h"
 
 constexpr float tilt = 6, rocking = 0.6f;  // degrees, seconds
 
@@ -45,10 +46,7 @@ void StarSpinAnim::Spawn() {
 }
 
 void StarSpinController::OnFrame() {
-  auto model = CurrentMatch();
-  if (!model) return;
-  auto& player = isLeft ? model->LeftPlayer() : model->RightPlayer();
-  starSpinAnim->node->SetActive(player.StunnedTime > 0);
+  if (auto player = BattleSide::Player(!isLeft)) starSpinAnim->node->SetActive(player->StunnedTime > 0);
 }
 
 SCENE_NAMES(StarSpinAnim, starTemplate, path, spinDuration)
