@@ -1,5 +1,6 @@
 #include "game/battle_model/view/mode_adjusters.h"
 
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 
 void ExBattleModeCounter::OnStart() {
@@ -11,7 +12,7 @@ void ExBattleModeCounter::OnStart() {
 }
 
 void PuzzleMinimumShotsToClear::OnStart() {
-  node->Get<Label>()->text = std::to_string(Character_GlobalInfo::stage_CurrentLevel() + 2);
+  if (auto match = CurrentMatch()) node->Get<Label>()->text = std::to_string(match->PuzzleShots);
 }
 
 SCENE_NAMES(ExBattleModeCounter, sepia, aquaBlue)

@@ -19,8 +19,8 @@ void View_InkBar::OnStart() {
   Init(GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage);
 }
 
-void View_InkBar::Init(int fullAmount) {
-  initAmount = _inkAmount = std::clamp(fullAmount, 0, 100);
+void View_InkBar::Init(int collected) {
+  initAmount = _inkAmount = std::clamp(collected, 0, 100);
   if (_inkAmount == 100) return node->SetActive(false);
   SetImages(false);
   UpdateInkMeterFullAmountUI();

@@ -21,7 +21,7 @@ public:
 
   int inkAmount() const { return _inkAmount; }  // 0 to 100
   void SetInkAmount(int amount);
-  void Init(int fullAmount);  // as the stage has it already; a full one shows no bottle
+  void Init(int collected);  // by the stage so far; a full one shows no bottle
   Sequence PlayFullMeterAnim();
 
   void OnEnable() override { fullyInkAnimPlayed = false; }

@@ -119,6 +119,8 @@ private:
   void EnablePlayerRank(bool enable, PlayerRank rank);
 
   void SyncCharacterAnimations(const Model::Model_Core& model);
+  void SyncFight();
+  void SyncRecovery();
   void SyncEnding();
   void CharacterShake_Update();
   void SyncScore();

@@ -270,23 +270,32 @@ void View_Objects::ResetCharacterLayer() { PlayerAnimator->SetSortingLayer(CHARA
 // A movement is only taken when it outranks the one that plays, so asking every frame is harmless.
 void View_Objects::SyncCharacterAnimations(const Model_Core& model) {
   if (model.PauseForRevengeSuper > 0) return;
-  auto& animator = *PlayerAnimator;
-  if (std::exchange(AnimTrigger_Attack, false)) animator.PlayAnimation(Pose::ATTACK, false);
+  if (std::exchange(AnimTrigger_Attack, false)) PlayerAnimator->PlayAnimation(Pose::ATTACK, false);
   if (model.gamePhase == GamePhase::Ending) SyncEnding();
-  if (model.gamePhase == GamePhase::Gameplay) {
-    const bool stunned = m_PlayerModel->StunnedTime > 0;
-    ActiveBase->node->SetActive(!stunned || m_PlayerModel->CanBreakStun());
-    if (stunned) {
-      animator.PlayAnimation(Pose::RECEIVE_DAMAGE, false);
-      CharacterShake_Set(float(m_PlayerModel->Opponent().AttackLevel + 1));
-    } else if (m_PlayerModel->AimTarget() != AimTarget::NA && m_PlayerModel->ReloadingTime <= 0) {
-      animator.PlayAnimation(Pose::ATTACK_CHARGE_LEAD, false);
-    }
-    const Pose current = animator.currentAnimationName;
-    if (std::exchange(AnimTrigger_CancelAttack, false) &&
-        (current == Pose::ATTACK_CHARGE_LEAD || current == Pose::ATTACK_CHARGE))
-      animator.PlayAnimation(Pose::IDLE, true);
+  if (model.gamePhase == GamePhase::Gameplay) SyncFight();
+  SyncRecovery();
+  CharacterShake_Update();
+}
+
+void View_Objects::SyncFight() {
+  auto& animator = *PlayerAnimator;
+  const bool stunned = m_PlayerModel->StunnedTime > 0;
+  ActiveBase->node->SetActive(!stunned || m_PlayerModel->CanBreakStun());
+  if (stunned) {
+    animator.PlayAnimation(Pose::RECEIVE_DAMAGE, false);
+    CharacterShake_Set(float(m_PlayerModel->Opponent().AttackLevel + 1));
+  } else if (m_PlayerModel->AimTarget() != AimTarget::NA && m_PlayerModel->ReloadingTime <= 0) {
+    animator.PlayAnimation(Pose::ATTACK_CHARGE_LEAD, false);
   }
+  const Pose current = animator.currentAnimationName;
+  if (std::exchange(AnimTrigger_CancelAttack, false) &&
+      (current == Pose::ATTACK_CHARGE_LEAD || current == Pose::ATTACK_CHARGE))
+    animator.PlayAnimation(Pose::IDLE, true);
+}
+
+// After a shot the fighter holds his pose until he has nearly reloaded, after a hit until the stun is over.
+void View_Objects::SyncRecovery() {
+  auto& animator = *PlayerAnimator;
   if (animator.attackAnimEnded) {
     if (m_PlayerModel->ReloadingTime < CharacterReload_MaxPostAttackDuration[size_t(m_PlayerModel->SpeedLevel)]) {
       animator.pause = animator.attackAnimEnded = false;
@@ -299,7 +308,6 @@ void View_Objects::SyncCharacterAnimations(const Model_Core& model) {
     animator.PlayAnimation(Pose::POST_RECEIVE_DAMAGE, false);
     animator.receiveDamageAnimEnded = animator.pause = false;
   }
-  CharacterShake_Update();
 }
 
 void View_Objects::SyncEnding() {
