@@ -10,7 +10,6 @@
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/match_rules.h"
 #include "game/battle_model/controls/model_manager.h"
-#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_events.h"
@@ -170,8 +169,7 @@ void Control_Input::ReadKeys() {
 
 bool Control_Input::IsControlActive() const {
   auto player = PlayerModel();
-  if (!player || MVC_Bot_Base::Plays(player->ID)) return false;
-  return Character_GlobalInfo::TwoPlayHere() || player->ID == Player::One;
+  return player && BattleSide::PlaysByHand(player->ID);
 }
 
 // Who throws ink may tap anywhere on the screen: nobody else aims meanwhile.

@@ -1,20 +1,14 @@
 #include "game/battle_model/hud/view_finisher_hud.h"
 
 #include "engine/ui/entrance.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/view_core.h"
-#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 
 using Model::Model_Core;
 using Phase = Model_Core::RozAzOr_Phase;
-
-static bool ShootsByHand(const Model_Core& model) {
-  const Model::Player inker = model.RozAzOr_Player->ID;
-  return !MVC_Bot_Base::Plays(inker) && (inker == Model::Player::One || Character_GlobalInfo::TwoPlayHere());
-}
 
 void View_FinisherHud::OnEnable() {
   if (!CurrentMatch()) return;
@@ -23,7 +17,8 @@ void View_FinisherHud::OnEnable() {
   for (auto& score : {LeftScore, RightScore}) score->node->SetActive(false);
   Sign->SetActive(false);
   InkLeft->text.clear();
-  SignWords->text = ShootsByHand(*CurrentMatch()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
+  const bool throwsHere = BattleSide::PlaysByHand(CurrentMatch()->RozAzOr_Player->ID);
+  SignWords->text = throwsHere ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
 }
 
 void View_FinisherHud::Leave(Node& part) {
@@ -61,10 +56,12 @@ void View_FinisherHud::OnFrame() {
   const int left = int(model.RozAzOr_InkBubbles.size()) - model.RozAzOr_InkIndex;
   if (shooting && std::exchange(shownLeft, left) != left)
     InkLeft->text = LanguageManager::GetTextFormat("LK.Finisher.Left", {std::to_string(left)});
-  // The last seconds beat in red.
-  static constexpr float HURRY = 3;
-  const bool hurry = shooting && model.RozAzOr_TimeRemaining < HURRY;
-  const float beat = hurry ? std::max(0.0f, 1 - std::fmod(HURRY - model.RozAzOr_TimeRemaining, 0.5f) * 4) : 0;
+  ColourClock(shooting ? model.RozAzOr_TimeRemaining : HURRY);
+}
+
+void View_FinisherHud::ColourClock(float left) {
+  const bool hurry = left < HURRY;
+  const float beat = hurry ? std::max(0.0f, 1 - std::fmod(HURRY - left, 0.5f) * 4) : 0;
   Clock->color = hurry ? ALARM : Color{};
   Clock->node->scale = Vec2{1, 1} * (1 + 0.15f * beat);
 }

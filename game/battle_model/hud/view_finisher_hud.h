@@ -20,6 +20,9 @@ private:
   void Close();  // another match begins in the same scene
   void Leave(Node& part);
   void MoveScores();
+  void ColourClock(float left);
+
+  static constexpr float HURRY = 3;  // its last seconds beat in red
 
   std::vector<Ref<Node>> gone;
   Ref<Label> ordinaryScores[2];

@@ -2,13 +2,12 @@
 
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/char_animation_controller.h"
-#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 
 using Model::HitComboType;
@@ -85,8 +84,7 @@ void BattleReactions::Swallow() {
 }
 
 void BattleReactions::OnShotRefused(Player who) {
-  const bool here = who == Player::One || Character_GlobalInfo::TwoPlayHere();
-  if (!here || MVC_Bot_Base::Plays(who)) return;
+  if (!BattleSide::PlaysByHand(who)) return;
   GameAudio::sound().PlayOneShot(tooEarly.Get());
   auto& side = *View().GetPlayer(who);
   Node* bases[] = {side.ActiveBase->node, side.InactiveBase->node};
