@@ -111,7 +111,8 @@ bool HungUp(CURLcode result) {
 bool MaySendAgain(Transfer& transfer) {
   const std::chrono::duration<double> taken = Clock::now() - transfer.since;
   const long left = long((transfer.request.timeout - taken.count()) * 1000);
-  if (!transfer.body.empty() || left <= 0 || std::exchange(transfer.sentAgain, true)) return false;
+  if (!transfer.request.mayRepeat || !transfer.body.empty() || left <= 0) return false;
+  if (std::exchange(transfer.sentAgain, true)) return false;
   curl_easy_setopt(transfer.handle, CURLOPT_TIMEOUT_MS, left);
   return true;
 }

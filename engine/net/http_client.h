@@ -12,8 +12,9 @@ struct HttpRequest {
   std::string method = "GET";  // or POST, PUT, DELETE
   std::string url;
   std::vector<std::pair<std::string, std::string>> headers;
-  std::string body;     // UTF-8
-  double timeout = 30;  // seconds for the whole exchange
+  std::string body;        // UTF-8
+  double timeout = 30;     // seconds for the whole exchange
+  bool mayRepeat = false;  // our servers do a call once, though its connection ended and it comes again
 };
 
 struct HttpAnswer {

@@ -53,7 +53,8 @@ TEST(HttpClient, AsksAgainWhereItIsHungUpOn) {
   });
   HttpClient client;
   std::string answer;
-  client.Send({"POST", server.Url("/login"), {}, "name"}, [&](const HttpAnswer& a) { answer = a.body; });
+  client.Send({.method = "POST", .url = server.Url("/login"), .body = "name", .mayRepeat = true},
+              [&](const HttpAnswer& a) { answer = a.body; });
   EXPECT_TRUE(FramesUntil([&] { return !answer.empty(); }));
   answering.join();
   EXPECT_EQ(answer, "done");

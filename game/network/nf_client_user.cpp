@@ -53,7 +53,8 @@ void NFClientUser::Send(const Question& question, HttpClient::Done done) {
                       server->RestUrlWithPort() + "/" + question.path,
                       {{"Content-Type", "application/json"}},
                       question.body,
-                      question.timeout};
+                      question.timeout,
+                      true};
   if (question.door == Door::Signed) request.headers.insert(request.headers.end(), {{"user", user}, {"jwt", jwt}});
   web.Send(std::move(request), std::move(done));
 }

@@ -94,7 +94,8 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
                       .url = Cloud().address + path,
                       .headers = {{"Content-Type", "application/json"}},
                       .body = body.is_null() ? "" : body.dump(),
-                      .timeout = patience};
+                      .timeout = patience,
+                      .mayRepeat = true};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done, token = Cloud().token](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(IsTooDeep(answer.body) ? std::string_view() : answer.body, nullptr, false);
