@@ -183,7 +183,8 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
 bool Rooms::NumberIsTaken(const Room& room) const {
   const auto found = waiting.find(room.number);
   return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
-           return one->host != room.host && OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one);
+           return one->host != room.host && OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one) &&
+                  !spoilsports.WaitsForAnother(room.host, one->host, now());
          });
 }
 
@@ -194,7 +195,7 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
-  if (!room.IsPublic()) return true;
+  if (!room.IsPublic()) return !spoilsports.WaitsForAnother(guest, room.host, now());
   const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);

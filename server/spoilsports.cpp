@@ -8,7 +8,8 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-static constexpr std::chrono::seconds OthersComeFirst{50};  // to a league match: he may hold up both players in turn
+static constexpr std::chrono::seconds OthersComeFirst{50},
+    HeldUpLately{300};  // in a league, where he may hold up both players in turn
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -92,15 +93,22 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 }
 
 void Spoilsports::SeeStrangerGo(const Room& room, bool guestGoes, Time now) {
-  if (room.hostPlayer.empty() || !room.HoldsTwo() || room.match.FightBegan()) return;
+  if ((room.hostPlayer + room.guestPlayer).empty() || !room.HoldsTwo() || room.match.FightBegan()) return;
   const bool hostWaited = guestGoes ? room.match.IsAhead(false) : room.match.MayGo(false, now, ClockOfTheChoice);
-  if (hostWaited || !room.match.HasGreeted(true))
-    players[room.host].heldUp = {WhoAnswers(room.host, room.guest).other, now};
+  if (hostWaited || !room.match.HasGreeted(true)) HoldUp(room.host, room.guest, 2, now);
+  else if (guestGoes) HoldUp(room.guest, room.host, 1, now);  // who may have had enough of it himself
 }
 
-bool Spoilsports::WaitsForAnother(const std::string& host, const std::string& guest, Time now) const {
-  const HeldUp& last = Of(host).heldUp;
-  return now - last.at < OthersComeFirst && last.byWhom == WhoAnswers(host, guest).other;
+void Spoilsports::HoldUp(const std::string& player, const std::string& by, int times, Time now) {
+  HeldUp& last = players[player].heldUp;
+  const std::string& whoAnswers = WhoAnswers(player, by).other;
+  const bool again = last.byWhom == whoAnswers && now - last.at < HeldUpLately;
+  last = {whoAnswers, now, times + (again ? last.times : 0)};
+}
+
+bool Spoilsports::WaitsForAnother(const std::string& player, const std::string& stranger, Time now) const {
+  const HeldUp& last = Of(player).heldUp;
+  return last.times >= 2 && now - last.at < OthersComeFirst && last.byWhom == WhoAnswers(player, stranger).other;
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {

@@ -37,8 +37,8 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  // In a league, whose number strangers may know, somebody from there has just kept the host from fighting.
-  bool WaitsForAnother(const std::string& host, const std::string& guest, Time now) const;
+  // In a league, whose number strangers may know, somebody from there has just kept him from fighting, or twice.
+  bool WaitsForAnother(const std::string& player, const std::string& stranger, Time now) const;
 
   // So long both have to have looked for somebody else.
   Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
@@ -49,6 +49,7 @@ private:
   struct HeldUp {
     std::string byWhom;
     Time at;
+    int times = 0;
   };
   struct Player {
     std::string network;
@@ -70,6 +71,7 @@ private:
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
   void SeeStrangerGo(const Room& room, bool guestGoes, Time now);
+  void HoldUp(const std::string& player, const std::string& by, int times, Time now);
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;
