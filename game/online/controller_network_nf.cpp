@@ -67,9 +67,11 @@ void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
                       .updateDataOnly = onlyUpdateData,
                       .version = VersionText::GetVersionString("")});
 }
-void Controller_Network_NF::SetMultiplayerState(int state) { Send(Msg_Int{MsgType_MultiplayerState, state}); }
-void Controller_Network_NF::RefreshPlayerState() {
+void Controller_Network_NF::SetMultiplayerState(int state) { Say({MsgType_MultiplayerState, state}); }
+void Controller_Network_NF::RefreshPlayerState() { TellState(ThisPlayer->State()); }
+void Controller_Network_NF::TellState(Controller_Network_PlayerState upTo) {
   Msg_PlayerState state{.data = ThisPlayer->Data()};
+  state.data._state = upTo;
   if (const auto battle = CurrentMatch()) {
     state.data._opponentNameID = int(battle->Player2.Name);
     state.data._battleDuration = battle->CountdownTime;
@@ -77,7 +79,20 @@ void Controller_Network_NF::RefreshPlayerState() {
   Send(state);
 }
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
-  Send(Msg_Int{MsgType_SendMessage, int(message)});
+  Say({MsgType_SendMessage, int(message)});
+}
+
+// Said once, and both sides wait for it: it may have been lost.
+void Controller_Network_NF::Say(const Msg_Int& word) {
+  constexpr size_t most = 4;
+  if (lately.size() >= most) lately.erase(lately.begin());
+  lately.push_back({now.real, word});
+  Send(word);
+}
+void Controller_Network_NF::SayLatestAgain() {
+  constexpr double longestBreak = 10;
+  for (auto& [at, word] : lately)
+    if (now.real - at < longestBreak) Send(word);
 }
 
 void Controller_Network_NF::ResetPlayerLockedState() {
@@ -104,8 +119,10 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 void Controller_Network_NF::Receive(const std::string& message, const std::string& umpiresWord) {
   if (message.size() > LongestWords) return;
   if (auto manager = OnlineMatch::Instance();
-      manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f)
+      manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f) {
     syncTime = 0;  // they had no line: they hear at once who is here
+    theyWereAway = true;
+  }
   ReceivedList.push_back({message, UmpiresWord::From(umpiresWord)});
   dice = ReceivedList.back().umpire.dice;
   opponentsDice = ReceivedList.back().umpire.speakersDice;
@@ -122,6 +139,7 @@ void Controller_Network_NF::OnFixedStep() {
     return;
   }
   if (!hadLine) OnLineIsBack();
+  if (std::exchange(theyWereAway, false)) SayLatestAgain();
   HearOpponent();
   DealFirstBubbles();
   ApplyEarly();
@@ -144,7 +162,9 @@ void Controller_Network_NF::HearOpponent() {
 void Controller_Network_NF::BeatHeart() {
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
-  if (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights))
+  auto manager = OnlineMatch::Instance();
+  const bool chooses = manager && manager->Chooses();
+  if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights)))
     RefreshPlayerState();  // what they wait for may have been lost
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
@@ -156,20 +176,18 @@ void Controller_Network_NF::OnLineIsBack() {
   if (!manager) return;
   manager->opponentWatch.LineIsBack();
   manager->opponentWatch.lineWasAway = true;
-  if (manager->ConnectionStarted && !manager->MatchIsOver()) SayAgain();
+  if (!manager->ConnectionStarted) return;
+  SayLatestAgain();
+  if (!manager->MatchIsOver()) SayAgain();
 }
 
 // What was on its way when the line broke. The server lets nobody hear it twice.
 void Controller_Network_NF::SayAgain() {
-  RefreshPlayerState();
-  DealAgain();
-}
-
-// The server lets nobody hear of them before both have chosen.
-void Controller_Network_NF::DealAgain() {
+  TellState(std::min(ThisPlayer->State(), Controller_Network_PlayerState::GAME_START));  // the choice comes first
   auto battle = CurrentMatch();
-  if (!battle || !GameReady || battle->gamePhase != GamePhase::Setup) return;
-  TellFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
+  if (battle && GameReady && battle->gamePhase == GamePhase::Setup)
+    TellFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
+  RefreshPlayerState();
 }
 
 void Controller_Network_NF::TellFirstBubbles(int loaded, int spare) {
@@ -290,10 +308,8 @@ void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
     opponent.SetCharacterLocked(data._characterLocked);
     opponent.SetGameDuration(data._gameDuration);
   }
-  using enum Controller_Network_PlayerState;
-  const bool begins = opponent.State() < GAME_START && data._state == GAME_START;
-  if (data._state != GAME_GAMEPLAYREADY || SeesThisBattle(data)) opponent.SetState(data._state);
-  if (begins) DealAgain();
+  if (data._state != Controller_Network_PlayerState::GAME_GAMEPLAYREADY || SeesThisBattle(data))
+    opponent.SetState(data._state);
 }
 
 // Both said yes to another match. At any other time this side decides alone where it is.

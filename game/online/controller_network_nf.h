@@ -61,7 +61,9 @@ private:
   void TakeFirstBubbles(std::optional<Model::PeerAction> dealt);
   void OnLineIsBack();
   void SayAgain();
-  void DealAgain();
+  void Say(const Msg_Int& word);
+  void SayLatestAgain();
+  void TellState(Controller_Network_PlayerState upTo);
   void BeatHeart();
   void ApplyEarly();
 
@@ -80,6 +82,12 @@ private:
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
   std::vector<Received> ReceivedList;
+  struct Word {
+    double at;
+    Msg_Int said;
+  };
+  std::vector<Word> lately;
+  bool theyWereAway = false;
   float syncTime = 0;
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles

@@ -227,8 +227,8 @@ bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {
 
 // Each side has a clock for the choice, and theirs may have begun later. Who lets it pass holds nobody for ever.
 void MVC_Multiplayer_Manager_Base::WatchChoice() {
-  constexpr float longest = CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME + 10;
-  const bool waits = state == State_CharacterSelect && Player1Locked && !Player2Locked;
+  const float longest = 10 + (state == State_Rematch ? 0 : CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME);
+  const bool waits = Chooses() && Player1Locked && !Player2Locked;
   waitedForChoice = waits ? waitedForChoice + now.delta : 0;
   if (waitedForChoice >= longest && ConnectionStatus != Status::ConnectionInterrupted) EndWithoutOpponent();
 }
@@ -411,9 +411,11 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   }
   if (next == State_CharacterSelect || next == State_Rematch) ForgetResult();
   if (next == State_Rematch) {
-    Controller_Network_NF::RemotePlayer->SetState(NetworkState::CHARACTERSELECT_START);  // no longer in the last battle
-    Controller_Network_NF::ThisPlayer->SetState(NetworkState::GAME_START);
-    OnLocalPlayerLocked();  // not when they asked: the other one may have wanted others
+    for (PlayerState* player : {&*Controller_Network_NF::ThisPlayer, &*Controller_Network_NF::RemotePlayer})
+      player->SetState(NetworkState::CHARACTERSELECT_START);  // no longer in the last battle
+    Player1Locked = false;
+    Player2Locked = Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
+    OnLocalPlayerLocked();
     Start(RematchAtOnce());
     return;
   }
@@ -466,9 +468,11 @@ void MVC_Multiplayer_Manager_Base::BuildBattle() {
   battle->rightPlayerID = Player2;
 }
 
-// Both have just said AGAIN, and know each other: no gates shut.
+// Both have just said AGAIN, and know each other: no gates shut. It is a choice like any other, and stands when both
+// have made it.
 Routine MVC_Multiplayer_Manager_Base::RematchAtOnce() {
   for (auto phase : {lobby, characterSelect, game}) phase->SetActive(false);
+  co_await Until{[this] { return Player2Locked; }};
   for (int frames = 0; frames < 2; frames++) {
     co_await NextFrame{};
     co_await EndOfFrame{};

@@ -72,6 +72,7 @@ public:
   bool isShuttingDown() const { return shuttingDown; }
   bool HasLostOpponent() const;  // for good: the match stays as it ended here
   bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
+  bool Chooses() const { return state == State_CharacterSelect || state == State_Rematch; }
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
