@@ -81,13 +81,13 @@ private:
                         int level);
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
-  std::vector<Received> ReceivedList;
   struct Word {
     double at;
     Msg_Int said;
   };
-  std::vector<Word> lately;
-  bool theyWereAway = false;
+  std::vector<Word> lately;   // what both wait for
+  bool theyWereAway = false;  // and may not have heard it
+  std::vector<Received> ReceivedList;
   float syncTime = 0;
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
