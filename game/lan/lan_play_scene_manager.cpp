@@ -61,7 +61,10 @@ bool LanPlaySceneManager::EndWithoutOther() {
   const bool decided = model.GameResult() != Model::GameResult::NA;
   const bool leads =
       model.gamePhase == Model::GamePhase::Gameplay && model.Player1.BubbleCount() > model.Player2.BubbleCount();
-  if (!decided && !leads) return false;
+  if (!decided && !leads) {
+    Shells() += 1;  // for a match that came to nothing
+    return false;
+  }
   NetworkDelayOverlay::StopWaiting();
   Model_Manager::Instance()->Enable(true);
   Panel().SetCurrentState(Prompt::prompt_otherIsGone);

@@ -104,6 +104,18 @@ AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensi
 
 static float MiddleOf(const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle().y; }
 
+// Upright the rings are as small as on a screen that lies and is as wide.
+float HeightForFingers() {
+  const Vec2 screen = *screenSize;
+  return screen.y > screen.x ? screen.x * 9 / 16 : screen.y;
+}
+
+Control_Input::Reach Control_Input::ReachOfFinger() const {
+  const float top = MiddleOf(PointTop), bottom = MiddleOf(PointBottom), middle = (top + bottom) / 2;
+  const float half = (top - bottom) / 2 * HeightForFingers() / screenSize->y;
+  return {middle + half, middle - half};
+}
+
 static std::optional<AimTarget> AimByWay(float way) {
   auto rules = Model_Manager::Instance()->OtherRules();
   return rules ? rules->AimFor(way) : std::nullopt;
@@ -111,11 +123,12 @@ static std::optional<AimTarget> AimByWay(float way) {
 
 AimTarget Control_Input::AimOf(float from, float to) const {
   const auto aim = AimByWay(to - from);
-  return aim ? *aim : SegmentAt(to, MiddleOf(PointTop), MiddleOf(PointBottom), ControllerSensitivity());
+  const auto [top, bottom] = ReachOfFinger();
+  return aim ? *aim : SegmentAt(to, top, bottom, ControllerSensitivity());
 }
 
 float Control_Input::HeightOf(AimTarget aim) const {
-  const float top = MiddleOf(PointTop), bottom = MiddleOf(PointBottom);
+  const auto [top, bottom] = ReachOfFinger();
   const float fromDrain = float(int(aim) - int(AimTarget::Trash));  // in bands; the drain's own two are one step more
   const float bands = fromDrain + (fromDrain > 0 ? 0.5f : fromDrain < 0 ? -0.5f : 0);
   return (top + bottom) / 2 + bands * SpanOfBands(top - bottom, ControllerSensitivity()) / BANDS;

@@ -34,6 +34,10 @@ public:
   static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity);
 
 private:
+  struct Reach {
+    float top, bottom;
+  };
+  Reach ReachOfFinger() const;
   void OnGameResult(Model::GameResult result, bool afterFinished) { Release(); }
   void Release();
   bool MeantForFight() const;  // a touch that comes now
@@ -58,6 +62,8 @@ private:
 
   SCENE_COMPONENT(Control_Input, Control_Base<Control_Input>)
 };
+
+float HeightForFingers();  // of the screen, in pixels: what a finger's way is measured by
 
 class Control_Manager : public Component {  // shows only the controls that somebody here uses
 public:

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
+#include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -92,12 +93,6 @@ AimTarget LineController::AimInto(int lane) { return AIMS[size_t(lane)]; }
 int LineController::LaneFor(AimTarget aim) {
   auto found = std::ranges::find(AIMS, aim);
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
-}
-
-// Of the screen, where it lies. Upright the rings are as small as on one that lies and is as wide.
-static float HeightForFingers() {
-  const Vec2 screen = *screenSize;
-  return screen.y > screen.x ? screen.x * 9 / 16 : screen.y;
 }
 
 std::optional<AimTarget> LineController::AimFor(float drag) const {
