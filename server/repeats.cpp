@@ -39,13 +39,11 @@ void Repeats::Answer(const std::string& caller, const std::string& name, const W
   his.answered.emplace_back(Clock::now(), name);
   his.bytes += SizeOf(answer);
   ForgetOld(his);
-  sweep.Go(
-      callers,
-      [&](auto& one) {
-        ForgetOld(one.second);
-        return one.second.answered.empty();
-      },
-      10);
+  auto hasNone = [&](auto& one) {
+    ForgetOld(one.second);
+    return one.second.answered.empty();
+  };
+  sweep.Go(callers, hasNone, 10);
   lock.unlock();
   for (const Reply& reply : waiting) reply(answer);
 }

@@ -8,8 +8,8 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-static constexpr std::chrono::seconds OthersComeFirst{50},
-    HeldUpLately{300};  // in a league, where he may hold up both players in turn
+// In a league, where a stranger may hold up both players in turn
+static constexpr std::chrono::seconds OthersComeFirst{50}, HeldUpLately{300};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
