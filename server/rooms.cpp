@@ -54,7 +54,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
   } else if (const Player& player = players[name]; !player.linked) {
     throw Refusal(403, "Your network blocks the game's own port.");
-  } else if (!MayMeet(*room, name) || spoilsports.WaitsForAnother(room->host, name, now())) {
+  } else if (!MayMeet(*room, name)) {
     throw Refusal(429, "Others come first. Please try again in a few seconds.");
   }
   const auto own = players.find(name);
@@ -101,9 +101,7 @@ void Rooms::Unseat(const std::string& name) {
   const bool hostMayDealWithHim = IsComputer(name) || room->match.HasGreeted(true);
   room->guest.clear();
   player->second.room.reset();
-  if (hostMayDealWithHim) return;
-  Offer(room);
-  if (!room->IsPublic() && NumberIsTaken(*room)) End(room);  // who should have come to him waits there
+  if (!hostMayDealWithHim) Offer(room);
 }
 
 void Rooms::Offer(Place room) {
@@ -183,8 +181,8 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
 bool Rooms::NumberIsTaken(const Room& room) const {
   const auto found = waiting.find(room.number);
   return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
-           return one->host != room.host && OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one) &&
-                  !spoilsports.WaitsForAnother(room.host, one->host, now());
+           return one->host != room.host && one->version == room.version && OnOffer(*one) &&
+                  !SaysHeIs(room.hostPlayer, *one) && MayMeet(*one, room.host);
          });
 }
 
@@ -195,7 +193,7 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
-  if (!room.IsPublic()) return !spoilsports.WaitsForAnother(guest, room.host, now());
+  if (!room.IsPublic()) return !spoilsports.OthersComeFirst(room.host, guest, now());
   const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);
@@ -254,10 +252,7 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   Player& player = players[name];
   player.linked = true;
   player.lobby = lobby;
-  if (!player.room || (*player.room)->met) return;
-  const Room& room = **player.room;
-  const bool othersMeetThere = !room.IsPublic() && NumberIsTaken(room);  // since he was away: he looks there
-  if (room.lobby != lobby || othersMeetThere) End(*player.room);
+  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
 }
 
 void Rooms::Lose(const std::string& name) {

@@ -531,8 +531,7 @@ TEST(Rooms, TwoWhoMeetUnderANumberFindEachOtherAlsoWhenOneHadNoLineForAMoment) {
   sea.rooms.Lose("ann");
   sea.rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"});
   sea.Come("ann");
-  EXPECT_FALSE(sea.rooms.Of("ann")) << "she looks again, and finds his";
-  EXPECT_EQ(sea.rooms.Open("ann", "final").size(), 1u);
+  EXPECT_EQ(sea.rooms.Open("bob", "final").size(), 2u) << "who came later goes over";
 }
 
 TEST(Rooms, WhoLetsNoFightBeginIsPutOut) {

@@ -9,7 +9,7 @@ static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 // In a league, where a stranger may hold up both players in turn
-static constexpr std::chrono::seconds OthersComeFirst{50}, HeldUpLately{300};
+static constexpr std::chrono::seconds OthersFirst{50}, HeldUpLately{300};
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -76,7 +76,7 @@ void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
-  if (!room.IsPublic()) return SeeStrangerGo(room, leaver == room.guest, now);
+  if (!room.IsPublic()) return SeeStrangerGo(room, now);
   if (!room.met && now - room.offered < GoneAtOnce)
     for (const std::string& name : {leaver, Of(leaver).network})
       if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
@@ -92,11 +92,11 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
-void Spoilsports::SeeStrangerGo(const Room& room, bool guestGoes, Time now) {
+void Spoilsports::SeeStrangerGo(const Room& room, Time now) {
   if ((room.hostPlayer + room.guestPlayer).empty() || !room.HoldsTwo() || room.match.FightBegan()) return;
-  const bool hostWaited = guestGoes ? room.match.IsAhead(false) : room.match.MayGo(false, now, ClockOfTheChoice);
-  if (hostWaited || !room.match.HasGreeted(true)) HoldUp(room.host, room.guest, 2, now);
-  else if (guestGoes) HoldUp(room.guest, room.host, 1, now);  // who may have had enough of it himself
+  const bool hostWaited = room.match.MayGo(false, now, ClockOfTheChoice) || !room.match.HasGreeted(true);
+  HoldUp(room.host, room.guest, hostWaited ? 2 : 1, now);
+  HoldUp(room.guest, room.host, 1, now);
 }
 
 void Spoilsports::HoldUp(const std::string& player, const std::string& by, int times, Time now) {
@@ -106,9 +106,12 @@ void Spoilsports::HoldUp(const std::string& player, const std::string& by, int t
   last = {whoAnswers, now, times + (again ? last.times : 0)};
 }
 
-bool Spoilsports::WaitsForAnother(const std::string& player, const std::string& stranger, Time now) const {
-  const HeldUp& last = Of(player).heldUp;
-  return last.times >= 2 && now - last.at < OthersComeFirst && last.byWhom == WhoAnswers(player, stranger).other;
+bool Spoilsports::OthersComeFirst(const std::string& one, const std::string& other, Time now) const {
+  auto isHeldUp = [&](const std::string& player, const std::string& by) {
+    const HeldUp& last = Of(player).heldUp;
+    return last.times >= 2 && now - last.at < OthersFirst && last.byWhom == WhoAnswers(player, by).other;
+  };
+  return isHeldUp(one, other) || isHeldUp(other, one);
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {

@@ -37,8 +37,8 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  // In a league, whose number strangers may know, somebody from there has just kept him from fighting, or twice.
-  bool WaitsForAnother(const std::string& player, const std::string& stranger, Time now) const;
+  // In a league, whose number strangers may know: one of them has lately kept the other from fighting.
+  bool OthersComeFirst(const std::string& one, const std::string& other, Time now) const;
 
   // So long both have to have looked for somebody else.
   Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
@@ -70,7 +70,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
-  void SeeStrangerGo(const Room& room, bool guestGoes, Time now);
+  void SeeStrangerGo(const Room& room, Time now);
   void HoldUp(const std::string& player, const std::string& by, int times, Time now);
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 

@@ -165,7 +165,9 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const bool isReady = told._state == GAME_GAMEPLAYREADY,
              seesBattle = fought && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
   if (done == Step::Ready) return isReady && seesBattle;  // games say it again until the fight begins
-  const int length = told._gameDuration != 0 ? told._gameDuration : choice._gameDuration;
+  // The choice itself has to name it: what was said before may have reached nobody.
+  const bool wasNamed = done >= Step::Chosen && told._gameDuration == 0;
+  const int length = wasNamed ? choice._gameDuration : told._gameDuration;
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
                        (!byGuest && length != choice._gameDuration);
   if (done >= Step::Chosen && changes) return false;  // the gates may have shut on what he said
