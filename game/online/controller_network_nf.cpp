@@ -183,10 +183,11 @@ void Controller_Network_NF::OnLineIsBack() {
 
 // What was on its way when the line broke. The server lets nobody hear it twice.
 void Controller_Network_NF::SayAgain() {
-  TellState(std::min(ThisPlayer->State(), Controller_Network_PlayerState::GAME_START));  // the choice comes first
   auto battle = CurrentMatch();
-  if (battle && GameReady && battle->gamePhase == GamePhase::Setup)
+  if (battle && GameReady && battle->gamePhase == GamePhase::Setup) {
+    TellState(Controller_Network_PlayerState::GAME_START);  // the choice comes first
     TellFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
+  }
   RefreshPlayerState();
 }
 

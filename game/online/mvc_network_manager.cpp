@@ -296,10 +296,20 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
 }
 
 void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms) {
-  const std::string pin = HostPrivateMatchVOSKPin;
-  if (!TakenPins(rooms).contains(pin)) return TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
+  if (OpponentHostsVOSK(rooms)) return JoinHostVOSK();
+  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(HostPrivateMatchVOSKPin); });
+}
+
+bool MVCNetworkManager::OpponentHostsVOSK(const std::vector<NFRoom>& rooms) const {
+  Wish opponent = OwnWish();
+  opponent.pin = HostPrivateMatchVOSKPin;
+  return FindBestFitRoom(rooms, opponent).has_value();
+}
+
+void MVCNetworkManager::JoinHostVOSK() {
+  Cancel(&MVCNetworkManager::WatchRoom);
   HostPrivateMatchVOSK = false;  // the opponent was here first
-  StartAutoPlayGame(false, false, pin);
+  StartAutoPlayGame(false, false, HostPrivateMatchVOSKPin);
 }
 
 void MVCNetworkManager::CreatePublicRoom() {
@@ -342,9 +352,11 @@ void MVCNetworkManager::LookForAnybody() {
 
 void MVCNetworkManager::WatchRoom() {
   if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
-  Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-    if (StillOpen(self) && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
-  });
+  Client().ListRoom(
+      [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
+        if (StillOpen(self) && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
+      },
+      HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : "");
 }
 
 void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
@@ -354,9 +366,10 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
     return ended ? OpenAgain(rooms) : void();
   }
   looksWithoutRoom = 0;
-  if (hostPrivateMatch) return;
+  if (hostPrivateMatch && !HostPrivateMatchVOSK) return;
   // Two who begin to look at the same moment both open a room: the later one goes over.
-  if (!takesAnybody) rooms.erase(own, rooms.end());
+  if (!takesAnybody || HostPrivateMatchVOSK) rooms.erase(own, rooms.end());
+  if (HostPrivateMatchVOSK) return OpponentHostsVOSK(rooms) ? JoinHostVOSK() : void();
   if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);
   else if (takesAnybody) Flow().OnNobodyFound();
 }

@@ -62,6 +62,8 @@ private:
   void OnHostSilent();
   void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
   void StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms);
+  bool OpponentHostsVOSK(const std::vector<NFRoom>& rooms) const;
+  void JoinHostVOSK();
   void CreatePublicRoom();
   void WatchRoom();
   void LookAround(std::vector<NFRoom> rooms);
