@@ -69,6 +69,7 @@ static void RunFrame() {
 static struct Profiles {
   fs::path folder = fs::temp_directory_path() / ("vorlank-play-" + std::to_string(getpid()));
   int last = 0;
+  Profiles() { fs::remove_all(folder); }  // of a run that was killed, and had the same number
   fs::path Fresh() { return folder / std::to_string(++last); }
   ~Profiles() { fs::remove_all(folder); }
 } profiles;
