@@ -163,7 +163,7 @@ private:
   bool ReadsOn() {  // the last answers, whose end lies in the system's hands: there is less of it than at the last look
     int left = 0;
     if (ioctl(stream.socket().native_handle(), SIOCOUTQ, &left) != 0) return false;
-    return left > 0 && left + int(Steady) <= std::exchange(unread, left);
+    return left + int64_t(Steady) <= std::exchange(unread, left);
   }
   void Drop() {
     KeepNothing();
@@ -240,6 +240,7 @@ private:
     if (error) return Write(Refused(400, "This is no HTTP request."));
     unseen.erase(0, length);
     headLength = length;
+    unread = std::numeric_limits<int>::max();  // whoever has just asked isn't the one who goes
     const auto& asked = parser->get();
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
     Wait(listener->slow);
@@ -466,7 +467,7 @@ private:
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   size_t movedMeanwhile = 0;  // bytes, since he waits
-  int unread = 0;             // likewise, when it was looked at last
+  int unread = std::numeric_limits<int>::max();  // when it was looked at last
   Share questions;            // asked over this connection lately
   beast::tcp_stream stream;
   std::string unseen;  // has been read, and not been looked at
