@@ -14,9 +14,9 @@ static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 // The umpire's account is the stricter one: he hears each device sooner than they hear each other, and puts both right.
 // A game keeps one for matches that no umpire follows.
 static constexpr Peer_Account::Credit BY_UMPIRE = {
-    .heardLate = 1.3f, .stunIsNews = 0.8f, .early = 0.3f, .drawnEarly = 3, .meter = 3};
+    .heardLate = 1.3f, .stunIsNews = 0.8f, .early = 0.3f, .drawnEarly = 3, .meter = 3, .unheard = 4};
 static constexpr Peer_Account::Credit BY_GAME = {
-    .heardLate = 4, .stunIsNews = 15, .early = 15, .drawnEarly = 15, .meter = 40};
+    .heardLate = 4, .stunIsNews = 15, .early = 15, .drawnEarly = 15, .meter = 40, .unheard = 99};
 
 void Peer_Account::Open(const Model_Player& peer) {
   *this = {};
@@ -131,15 +131,18 @@ bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
 }
 
 // Shots that never came here have drawn bubbles, too, and so have those that are refused: all of them took their time.
+// Who says so again and again would choose among what he draws, so each further time costs him a shot.
 bool Peer_Account::PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn) {
   const int shots = drawn == 0 ? 1 : drawn - draws;
   const float timeToLoad = static_cast<float>(draws + shots - 1) * peer.FullReloadTime;
   if (shots < 1 || timeToLoad > loading + credit.drawnEarly) return false;
   const bool inTime = PaysTime(peer, shots);
+  unheard += shots - 1;
+  const bool explained = shots == 1 || unheard <= credit.unheard;
   for (int lost = 1; lost < shots; ++lost) Draw(peer);
   const bool hadIt = TakeFromHand(shot, kept);
   Draw(peer);
-  return hadIt && (inTime || ++forgiven <= MOST_FORGIVEN);
+  return hadIt && explained && (inTime || ++forgiven <= MOST_FORGIVEN);
 }
 
 // The meter

@@ -27,6 +27,7 @@ public:
     float early;       // seconds: its bubble may be loaded there so long before it is here
     float drawnEarly;  // seconds: all its bubbles together may have taken so much less to load
     float meter;       // may be fuller there by so much
+    int unheard;       // so many bubbles that it has drawn may never have been heard of: shots get lost with a line
   };
 
   void Open(const Model_Player& peer);  // with its first bubbles
@@ -73,6 +74,7 @@ private:
   std::array<Held, 4> hand{};        // the latest first
   int held = 0;                      // so many of them
   int draws = 0;                     // so far
+  int unheard = 0;                   // draws that no shot here explains
   int forgiven = 0;                  // shots that came too early
   float now = 0;                     // the match's time
   float loading = 0;                 // what of it has served to load: nobody draws faster
