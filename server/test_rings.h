@@ -3,11 +3,11 @@
 #include <string>
 
 // Both say each before either says the next.
-inline constexpr const char *Greeting = R"({"msg_id":201})",
-                            *Choice = R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99}})",
-                            *Deal = R"({"msg_id":204})",
-                            *Readiness =
-                                R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_battleDuration":99}})";
+inline constexpr const char* Greeting = R"({"msg_id":201})";
+inline constexpr const char* Choice = R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99}})";
+inline constexpr const char* Deal = R"({"msg_id":204})";
+inline constexpr const char* Readiness =
+    R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_gameDuration":99,"_battleDuration":99}})";
 inline constexpr const char* UntilTheFight[] = {Greeting, Choice, Deal, Readiness};
 
 inline std::string RingsWith(int bubbles) {

@@ -53,9 +53,11 @@ bool PlayersWords::SayReady() const {
 }
 
 // Who may say what, and when.
-bool WatchedMatch::MaySay(bool byGuest, int id) const {
+bool WatchedMatch::MaySay(bool byGuest, const PlayersWords& said) const {
+  const int id = said.message->Id();
   const bool isDealt = std::max(steps[0], steps[1]) >= Step::Dealt;
-  if (id == MsgType_PlayerData) return !BothHave(Step::Chosen);  // the battle counts by their looks
+  if (said.SayWho()) return !BothHave(Step::Chosen);
+  if (id == MsgType_PlayerData) return steps[byGuest] < Step::Chosen;  // looks, by which the battle counts
   if (id == MsgType_TargetBubblesPopulated) return steps[byGuest] == Step::Chosen && BothHave(Step::Chosen);
   const bool isOfFight = (id >= MsgType_AimLine && id <= MsgType_BattleEnhancer) || id == MsgType_Sync;
   return !isOfFight || BothHave(Step::Ready) || (FightBegan() && !isDealt);  // an end may be told late
@@ -68,7 +70,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   const int id = message.Id();
   if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
   hasLasted = hasLasted || (fightsSince && now - *fightsSince >= Shortest && !IsOver());
-  if (!MaySay(byGuest, id)) return News::Refused;
+  if (!MaySay(byGuest, said)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
   const bool saysWhoAgain = said.SayWho() && std::exchange(greeted[byGuest], true);  // he has heard no answer
   if (said.SayWho() && !saysWhoAgain) greetingDue = now;
@@ -165,9 +167,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const bool isReady = told._state == GAME_GAMEPLAYREADY,
              seesBattle = fought && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
   if (done == Step::Ready) return isReady && seesBattle;  // games say it again until the fight begins
-  // The choice itself has to name it: what was said before may have reached nobody.
-  const bool wasNamed = done >= Step::Chosen && told._gameDuration == 0;
-  const int length = wasNamed ? choice._gameDuration : told._gameDuration;
+  const int length = told._gameDuration;  // named with each word of it: what was said before may have reached nobody
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
                        (!byGuest && length != choice._gameDuration);
   if (done >= Step::Chosen && changes) return false;  // the gates may have shut on what he said
@@ -186,7 +186,6 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
     played = true;
   }
   choice = told;
-  choice._gameDuration = length;
   return true;
 }
 

@@ -112,7 +112,7 @@ public:
   static inline Hook<std::shared_ptr<MatchUmpire>(const WatchedBattle& battle)> callUmpire;
 
 private:
-  bool MaySay(bool byGuest, int id) const;
+  bool MaySay(bool byGuest, const PlayersWords& said) const;
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
   void Do(bool guest, Step step, Time now);
   bool HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const;  // for the other one's next step

@@ -140,6 +140,8 @@ void Controller_Network_NF::OnFixedStep() {
   }
   if (!hadLine) OnLineIsBack();
   if (std::exchange(theyWereAway, false)) SayLatestAgain();
+  if (auto manager = OnlineMatch::Instance(); nextLooks && manager && !manager->MatchRuns())
+    TakePlayerData(*std::exchange(nextLooks, std::nullopt));
   HearOpponent();
   DealFirstBubbles();
   ApplyEarly();
@@ -272,8 +274,12 @@ void Controller_Network_NF::ForgetMatch() {
 
 void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   auto manager = OnlineMatch::Instance();
-  Require(manager && !manager->MatchRuns() && !OnlineMatch::IsOfflineGame, "time for a profile");
+  Require(manager && !OnlineMatch::IsOfflineGame, "time for a profile");
   Require(VersionText::HaveSameRules(message.version, VersionText::GetVersionString("")), "game with these rules");
+  if (manager->MatchRuns()) {  // they have seen its end before this side
+    if (message.updateDataOnly) nextLooks = std::move(message);
+    return;
+  }
   ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));

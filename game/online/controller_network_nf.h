@@ -88,6 +88,7 @@ private:
   std::vector<Word> lately;   // what both wait for
   bool theyWereAway = false;  // and may not have heard it
   std::vector<Received> ReceivedList;
+  std::optional<Msg_PlayerData> nextLooks;  // the opponent's, for the next battle
   float syncTime = 0;
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles

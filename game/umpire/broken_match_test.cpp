@@ -32,10 +32,11 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
     for (auto name : {"ann", "bob"}) rooms.Arrive(name, name);
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("bob", id, "");
-    for (const char* words :
-         {Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
-          R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
-          R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_battleDuration":99}})"})
+    for (
+        const char* words :
+        {Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
+         R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
+         R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_gameDuration":99,"_battleDuration":99}})"})
       for (auto name : {"bob", "ann"}) rooms.Hear(name, words);
     auto play = [&](std::chrono::seconds length, bool withBob) {
       for (auto second = 0s; second < length; second += 1s, now += 1s) {

@@ -110,7 +110,7 @@ TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
     EXPECT_TRUE(game.Take(R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})", false));
     for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
       say(guest,
-          R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_battleDuration":99,"_characterNameID":)" +
+          R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_gameDuration":99,"_battleDuration":99,"_characterNameID":)" +
               std::string(fighter) + "}}");
     game.model.gamePhase = Model::GamePhase::Gameplay;
     now += std::chrono::milliseconds(10);  // between two steps
