@@ -147,9 +147,11 @@ public:
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
     const std::string number = request.Query("number"), leaguePlayer = LeaguePlayer(request.Query("league_player"));
-    CheckGuesses(number, player, request.caller);
+    const auto own = number.empty() ? std::nullopt : rooms.Of(player);
+    const bool waitsThere = own && own->number == number;  // and looks whether somebody else does, too
+    if (!waitsThere) CheckGuesses(number, player, request.caller);
     const std::vector<Room> open = rooms.Open(player, number, leaguePlayer);
-    if (std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
+    if (!waitsThere && std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
       CountGuess(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
     for (const Room& room : open) list.push_back(Describe(Answer::object(), room));

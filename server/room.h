@@ -27,6 +27,7 @@ struct Room {
   bool toldEnd = false;           // against a computer
   std::chrono::steady_clock::time_point offered;   // to guests, the last time
   std::chrono::steady_clock::time_point searches;  // since when the host looks for somebody, also in rooms before
+  std::chrono::steady_clock::time_point metAt;     // the guest has come
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;
   TwoLines lines;

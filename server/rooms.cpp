@@ -11,7 +11,8 @@ namespace {
 constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
-constexpr auto SameSearch = std::chrono::seconds(5);      // when the next room opens so soon
+constexpr auto SameSearch = std::chrono::seconds(5);  // when the next room opens so soon
+constexpr auto LostLately = std::chrono::seconds(30), StandsAgain = std::chrono::seconds(2);  // a host's line
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
@@ -22,11 +23,14 @@ Rooms::Rooms(Clock::duration grace, std::function<Clock::time_point()> now)
 Room Rooms::Create(Room room) {
   if (IsComputer(room.host)) throw Refusal(403, "A computer player can't host a room.");
   room.id = run + Secrets::RandomText(12);
+  if (!room.number.empty()) room.security = 0;  // who knows it needs no key
   room.key = room.security ? "1" : "0";
   if (!hasGems) room.bet = 0;
   std::lock_guard lock(mutex);
   Unseat(room.host);
-  if (!room.number.empty() && NumberIsTaken(room)) throw Refusal(409, "Another room has this number.");
+  // Both players of a league wait under theirs, until one goes over.
+  if (!room.number.empty() && room.hostPlayer.empty() && NumberIsTaken(room))
+    throw Refusal(409, "Another room has this number.");
   room.order = ++created;
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
@@ -69,6 +73,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->guest = name;
   room->guestPlayer = leaguePlayer;
   room->met = true;
+  room->metAt = now();
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   for (const std::string& one : {room->host, name}) players[one].searchedTo = {};
@@ -156,9 +161,8 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
                               const std::string& leaguePlayer) const {
   std::lock_guard lock(mutex);
   auto isOffered = [&](const Room& room) {
-    const bool open = !room.number.empty() || !room.security;  // searchers have no key
-    return room.host != name && room.number == number && open && OnOffer(room) && !SaysHeIs(leaguePlayer, room) &&
-           MayMeet(room, name);
+    return room.host != name && room.number == number && !room.security && OnOffer(room) &&  // searchers have no key
+           !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
   };
   std::vector<const Room*> offered, told;
   if (auto found = waiting.find(number); found != waiting.end()) {
@@ -181,14 +185,14 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
 bool Rooms::NumberIsTaken(const Room& room) const {
   const auto found = waiting.find(room.number);
   return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
-           return one->host != room.host && one->version == room.version && OnOffer(*one) &&
-                  !SaysHeIs(room.hostPlayer, *one) && MayMeet(*one, room.host);
+           return one->host != room.host && one->version == room.version && OnOffer(*one) && MayMeet(*one, room.host);
          });
 }
 
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
-  return !room.met && host.linked && now() - host.turnedAway >= PlaysComputer;
+  const bool lineStands = host.linked && now() - host.backSince >= StandsAgain;
+  return !room.met && lineStands && now() - host.turnedAway >= PlaysComputer;
 }
 
 // Who has no room of his own has only begun to look.
@@ -250,6 +254,7 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   std::lock_guard lock(mutex);
   spoilsports.Arrive(name, network);
   Player& player = players[name];
+  if (!player.linked && now() - player.awaySince < LostLately) player.backSince = now();
   player.linked = true;
   player.lobby = lobby;
   if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);

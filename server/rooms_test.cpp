@@ -498,14 +498,30 @@ TEST(Rooms, AHostWhoTurnsOutToHaveOtherRulesIsNoFaultOfHisGuests) {
   EXPECT_EQ(sea.rooms.Open("bob", "").size(), 1u);
 }
 
-TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
+TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereBeforeHim) {
   Rooms rooms(10s);
-  for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");
+  for (auto name : {"ann", "bob", "eve", "tim"}) rooms.Arrive(name, "");
   rooms.Create({.host = "eve", .number = "final", .hostPlayer = "Ann"});
-  EXPECT_EQ(rooms.Open("ann", "final", "Ann").size(), 0u);
-  rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"});
-  EXPECT_EQ(rooms.Open("bob", "final", "Bob").size(), 2u);
-  EXPECT_THROW(rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"}), Backend::Refusal);
+  EXPECT_EQ(rooms.Open("ann", "final", "Ann").size(), 0u) << "she says she is Ann";
+  for (auto name : {"ann", "bob"}) rooms.Create({.host = name, .number = "final", .hostPlayer = name});
+  EXPECT_EQ(rooms.Open("bob", "final", "bob").size(), 3u);
+  EXPECT_THROW(rooms.Create({.host = "tim", .number = "final"}), Backend::Refusal) << "friends find a free one";
+  const Backend::Room locked = rooms.Create({.host = "tim", .security = 1, .number = "semi", .hostPlayer = "tim"});
+  rooms.Join("eve", locked.id, "0");
+}
+
+TEST(Rooms, WhoSitsInFriendsRoomsWithoutAWordSoonKeepsNobodyOut) {
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  for (auto name : {"eve", "eve's second", "eve's third"}) sea.Come(name, "eve's house");
+  const std::string id = sea.rooms.Create({.host = "ann", .number = "7"}).id;
+  for (auto name : {"eve", "eve's second"}) {
+    sea.rooms.Join(name, id, "0");
+    sea.now += 5s;
+    sea.rooms.EndForsaken();
+  }
+  EXPECT_THROW(sea.rooms.Join("eve's third", id, "0"), Backend::Refusal);
+  sea.rooms.Join("bob", id, "0");
 }
 
 TEST(Rooms, WhoSitsInALeagueMatchAndDoesntChooseMakesRoomForTheOtherPlayer) {
@@ -531,6 +547,8 @@ TEST(Rooms, TwoWhoMeetUnderANumberFindEachOtherAlsoWhenOneHadNoLineForAMoment) {
   sea.rooms.Lose("ann");
   sea.rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"});
   sea.Come("ann");
+  EXPECT_EQ(sea.rooms.Open("bob", "final").size(), 1u) << "nobody runs after lines that come and go";
+  sea.now += 2s;
   EXPECT_EQ(sea.rooms.Open("bob", "final").size(), 2u) << "who came later goes over";
 }
 
@@ -566,7 +584,7 @@ TEST(Rooms, NobodyIsToBlameForTheHasteOfTheOther) {
       {0, Greeting},
       {28, Choice},  // when the clock has chosen for her
       {44, Deal},    // on a slow computer
-      {47, R"({"msg_id":203,"data":{"_characterLocked":true,"_state":6}})"},
+      {47, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99,"_state":6}})"},
       {58, Readiness},
   };
   for (int second = 0; second <= 58; second++, now += 1s) {

@@ -8,8 +8,9 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-// In a league, where a stranger may hold up both players in turn
-static constexpr std::chrono::seconds OthersFirst{50}, HeldUpLately{300};
+// In private rooms, whose number a stranger may know: in a league he holds up both players in turn
+static constexpr std::chrono::seconds OthersFirst{50}, HeldUpLately{300};  // the first at least, and
+static constexpr int TimesAsLong = 2;                                      // as he has held one of them up
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -93,23 +94,27 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 }
 
 void Spoilsports::SeeStrangerGo(const Room& room, Time now) {
-  if ((room.hostPlayer + room.guestPlayer).empty() || !room.HoldsTwo() || room.match.FightBegan()) return;
-  const bool hostWaited = room.match.MayGo(false, now, ClockOfTheChoice) || !room.match.HasGreeted(true);
-  HoldUp(room.host, room.guest, hostWaited ? 2 : 1, now);
-  HoldUp(room.guest, room.host, 1, now);
+  if (!room.HoldsTwo() || room.match.FightBegan()) return;
+  const bool isLeague = !(room.hostPlayer + room.guestPlayer).empty(), saidNothing = !room.match.HasGreeted(true);
+  const auto lasted = now - room.metAt;
+  if (!isLeague) return saidNothing ? HoldUp(room.host, room.guest, 1, lasted, now) : void();
+  const bool hostWaited = saidNothing || room.match.MayGo(false, now, ClockOfTheChoice);
+  HoldUp(room.host, room.guest, hostWaited ? 2 : 1, lasted, now);
+  HoldUp(room.guest, room.host, 1, lasted, now);
 }
 
-void Spoilsports::HoldUp(const std::string& player, const std::string& by, int times, Time now) {
+void Spoilsports::HoldUp(const std::string& player, const std::string& by, int times, Time::duration lasted, Time now) {
   HeldUp& last = players[player].heldUp;
   const std::string& whoAnswers = WhoAnswers(player, by).other;
   const bool again = last.byWhom == whoAnswers && now - last.at < HeldUpLately;
-  last = {whoAnswers, now, times + (again ? last.times : 0)};
+  const auto othersFirst = std::max<Time::duration>(OthersFirst, TimesAsLong * lasted);
+  last = {whoAnswers, now, now + othersFirst, times + (again ? last.times : 0)};
 }
 
 bool Spoilsports::OthersComeFirst(const std::string& one, const std::string& other, Time now) const {
   auto isHeldUp = [&](const std::string& player, const std::string& by) {
     const HeldUp& last = Of(player).heldUp;
-    return last.times >= 2 && now - last.at < OthersFirst && last.byWhom == WhoAnswers(player, by).other;
+    return last.times >= 2 && now < last.othersFirst && last.byWhom == WhoAnswers(player, by).other;
   };
   return isHeldUp(one, other) || isHeldUp(other, one);
 }

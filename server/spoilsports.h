@@ -37,7 +37,8 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  // In a league, whose number strangers may know: one of them has lately kept the other from fighting.
+  // In private rooms, whose number strangers may know: one of them has lately kept the other from fighting. Friends may
+  // come and go; only who sits there without a word keeps somebody from them.
   bool OthersComeFirst(const std::string& one, const std::string& other, Time now) const;
 
   // So long both have to have looked for somebody else.
@@ -48,12 +49,12 @@ public:
 private:
   struct HeldUp {
     std::string byWhom;
-    Time at;
+    Time at, othersFirst;  // until then
     int times = 0;
   };
   struct Player {
     std::string network;
-    HeldUp heldUp;               // in a league, the last time
+    HeldUp heldUp;               // in private rooms, the last time
     bool playsToTheEnd = false;  // with players elsewhere, the last time
   };
   struct Record {
@@ -71,7 +72,7 @@ private:
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
   void SeeStrangerGo(const Room& room, Time now);
-  void HoldUp(const std::string& player, const std::string& by, int times, Time now);
+  void HoldUp(const std::string& player, const std::string& by, int times, Time::duration lasted, Time now);
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;

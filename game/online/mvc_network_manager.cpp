@@ -18,7 +18,7 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static constexpr float hostAnswersWithin = 10, secondsBetweenKnocks = 2, secondsBetweenLooks = 3;
+static constexpr float hostAnswersWithin = 10, secondsBetweenKnocks = 2, secondsBetweenLooks = 3, firstLook = 0.2f;
 
 MVCNetworkManager* MVCNetworkManager::Instance() { return OfScene<MVCNetworkManager>(); }
 
@@ -87,7 +87,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   LogInfo("Room count: " + std::to_string(rooms.size()));
   if (!NFUser::current().isTCPConnected()) return AwaitLink();
   autoplayStarted = false;
-  if (hostPrivateMatch) return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom(rooms) : StartHostPrivateRoom(rooms);
+  if (hostPrivateMatch) return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom() : StartHostPrivateRoom(rooms);
   if (auto room = FindBestFitRoom(rooms, OwnWish())) {
     LogInfo("Best Room: " + ToJson(*room));
     return JoinNFRoom(*room);
@@ -227,7 +227,8 @@ void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
 void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::WatchRoom);
-  if (OnlineMatch::IsBotMatch()) return LeaveRooms();  // a computer was quicker
+  if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a computer was quicker
+  if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent was here first
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
@@ -235,6 +236,7 @@ void MVCNetworkManager::OnRoomJoined() {
 
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
   LogWarning("Join room fail: " + answer.message);
+  if (HostPrivateMatchVOSK) return;  // the own room still stands, and one looks around again
   if (JoinPrivateMatch() || !answer.Heard()) {
     DialogManager::HideLoading();
     return Fail("LK.JoinRoomFail");
@@ -275,6 +277,7 @@ void MVCNetworkManager::OnHostSilent() {
     return Flow().ShutdownNetwork({.forceAutoStart = true});
   }
   LeaveRooms();
+  if (HostPrivateMatchVOSK) return StartAutoPlayGame(false, true, "");
   Flow().PrintState("", false);
   DialogManager::HideLoading();
   DialogManager::Show("LK.Error", "LK.Friends.Silent", "LK.MenuTitle.Ads.Error.Close");
@@ -295,21 +298,10 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
   TryDeleteRoomThenAction([this, pin = free[size_t(Random(0, int(free.size())))]] { CreateNFPrivateRoom(pin); });
 }
 
-void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms) {
-  if (OpponentHostsVOSK(rooms)) return JoinHostVOSK();
+// Both players of a league wait like this, and the later one goes over: strangers who know the number may wait there,
+// too, and are to keep nobody from having a room.
+void MVCNetworkManager::StartHostVOSKPrivateRoom() {
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(HostPrivateMatchVOSKPin); });
-}
-
-bool MVCNetworkManager::OpponentHostsVOSK(const std::vector<NFRoom>& rooms) const {
-  Wish opponent = OwnWish();
-  opponent.pin = HostPrivateMatchVOSKPin;
-  return FindBestFitRoom(rooms, opponent).has_value();
-}
-
-void MVCNetworkManager::JoinHostVOSK() {
-  Cancel(&MVCNetworkManager::WatchRoom);
-  HostPrivateMatchVOSK = false;  // the opponent was here first
-  StartAutoPlayGame(false, false, HostPrivateMatchVOSKPin);
 }
 
 void MVCNetworkManager::CreatePublicRoom() {
@@ -333,14 +325,14 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
-    if (answer.NumberTaken() && self->HostPrivateMatchVOSK) return self->SearchRooms();  // the opponent was quicker
     if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
     self->looksWithoutRoom = 0;
     self->Cancel(&MVCNetworkManager::WatchRoom);
-    self->Repeat(&MVCNetworkManager::WatchRoom, secondsBetweenLooks, secondsBetweenLooks);
+    self->Repeat(&MVCNetworkManager::WatchRoom, self->HostPrivateMatchVOSK ? firstLook : secondsBetweenLooks,
+                 secondsBetweenLooks);
     DialogManager::HideLoading();
   });
 }
@@ -369,14 +361,16 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
   if (hostPrivateMatch && !HostPrivateMatchVOSK) return;
   // Two who begin to look at the same moment both open a room: the later one goes over.
   if (!takesAnybody || HostPrivateMatchVOSK) rooms.erase(own, rooms.end());
-  if (HostPrivateMatchVOSK) return OpponentHostsVOSK(rooms) ? JoinHostVOSK() : void();
-  if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);
+  Wish wish = OwnWish();
+  if (HostPrivateMatchVOSK) wish.pin = HostPrivateMatchVOSKPin;
+  if (auto room = FindBestFitRoom(rooms, wish)) JoinNFRoom(*room);
   else if (takesAnybody) Flow().OnNobodyFound();
 }
 
 // The line was away for too long, or who joined was gone before they said a word.
 void MVCNetworkManager::OpenAgain(const std::vector<NFRoom>& rooms) {
   if (!hostPrivateMatch) return CreatePublicRoom();
+  if (HostPrivateMatchVOSK) return CreateNFPrivateRoom(HostPrivateMatchVOSKPin);
   auto& before = Client().currentRoom;
   auto about = before ? TryGetExtraData({.extra_data = before->extra_data}) : std::nullopt;
   if (about && !TakenPins(rooms).contains(about->PrivateRoomPin)) CreateNFPrivateRoom(about->PrivateRoomPin);

@@ -61,9 +61,7 @@ private:
   void OnRoomEnded();
   void OnHostSilent();
   void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
-  void StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms);
-  bool OpponentHostsVOSK(const std::vector<NFRoom>& rooms) const;
-  void JoinHostVOSK();
+  void StartHostVOSKPrivateRoom();
   void CreatePublicRoom();
   void WatchRoom();
   void LookAround(std::vector<NFRoom> rooms);
