@@ -115,8 +115,10 @@ void ZORPClientUser::GetUserProfile(OnProfile done) {
   HttpRequest request{.url = API_BASIC_INFO(),
                       .headers = {{"Content-Type", "application/json"}, {"Authorization", apiAuthToken()}}};
   web.Send(std::move(request), [this, done](const HttpAnswer& answer) {
-    SetProfile(ReadProfile(answer));
-    if (done) done(userProfile ? &*userProfile : nullptr);
+    constexpr int nobodyAnswered = 0;  // then what was last heard holds
+    const auto profile = ReadProfile(answer);
+    if (answer.status != nobodyAnswered) SetProfile(profile);
+    if (done) done(profile ? &*userProfile : nullptr);
   });
 }
 

@@ -110,6 +110,7 @@ public:
 protected:
   void CountSpoiledMatch();
   void EndWithoutOpponent();  // tells the player, then opens the lobby again
+  void EndSinceTheyLeft();    // likewise
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
@@ -137,7 +138,7 @@ private:
   void OnResumed();
 
   MVC_Multiplayer_States state = State_Lobby;
-  bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false;
+  bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false, roomHasEnded = false;
   float phaseTime = 0;        // seconds since the phase began
   float waitedForChoice = 0;  // of the other one, since this one was ready
   Moment LastPauseTime;

@@ -80,11 +80,18 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
   }
 }
 
+static void TellNo() { Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_DECLINEREMATCH); }
+
 void PostMatchRematchPanel::OnFrame() {
   const bool agreed = state == RematchStates::Waiting || state == RematchStates::Wager;
   if (OnlineMatch::OtherPlayerHasClickedNo && state == RematchStates::Invitation) return OnTheyLeft();
   if (OnlineMatch::OtherPlayerHasClickedNo && agreed) return SetState(RematchStates::Decline);
   if (state != RematchStates::Waiting) return;
+  constexpr float longest = 80;  // the winner may see his page a minute later, and has twenty seconds to answer
+  if ((waits += now.delta) > longest) {
+    TellNo();
+    return SetState(RematchStates::Decline);
+  }
   if (!OnlineMatch::OtherPlayerHasClickedYes || !OnlineMatch::HasClickedYes) return;
   if (PostMatchCanvas::IsPublicMatch()) SetState(RematchStates::Wager);
   else StartRematch();
@@ -93,10 +100,9 @@ void PostMatchRematchPanel::OnFrame() {
 void PostMatchRematchPanel::AcceptInvitation() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_ACCEPTREMATCH);
   OnlineMatch::HasClickedYes = true;
+  waits = 0;
   SetState(RematchStates::Waiting);
 }
-
-static void TellNo() { Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_DECLINEREMATCH); }
 
 void PostMatchRematchPanel::DeclineInvitation() {
   TellNo();

@@ -29,6 +29,7 @@ private:
   Ref<Label> verdict, InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName;
   RematchStates state = RematchStates::Invitation;
   bool knowsTheyLeft = false;
+  float waits = 0;  // seconds, for their answer
 
   SCENE_COMPONENT(PostMatchRematchPanel, Component)
 };
