@@ -40,13 +40,18 @@ void RematchPanel::ShowState(const State& state) {
   for (auto& button : asks) button->interactable = &state != &State_WaitingForResponse;  // it is asked already
 }
 
-void RematchPanel::ShowQuestion(const State& state) {
-  ShowState(state);
-  waysOn->SetActive(false);
-}
-
 static bool KeepsFighters(RematchPanel::Message said) {
   return said == RematchPanel::Message::ASK_FOR_REMATCH || said == RematchPanel::Message::ACCEPT_REMATCH;
+}
+
+// Nobody is asked the same thing again once he has said no: there would be no way past it.
+void RematchPanel::Ask(Message question) {
+  if (refused.contains(question)) return;
+  LastMessage = question;
+  const State& state =
+      KeepsFighters(question) ? State_AskedForRematch_SameCharacters : State_AskedForRematch_CharacterSelect;
+  ShowState(state);
+  waysOn->SetActive(false);
 }
 
 bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
@@ -82,22 +87,20 @@ void RematchPanel::HearOtherLobby() {
   if (LastMessage != Message::NA) return;  // it was said in this one's words already
   if (OnlineMatch::HasClickedYes) return OnlineMatch::Instance()->SetState(OnlineMatch::State_CharacterSelect);
   askedFromOtherLobby = true;
-  LastMessage = Message::ASK_FOR_CHARACTERSELECT;
-  ShowQuestion(State_AskedForRematch_CharacterSelect);
+  Ask(Message::ASK_FOR_CHARACTERSELECT);
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
   if (!OnlineMatch::Instance()) return;
   if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
+  const bool isQuestion = message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT;
+  if (isQuestion && !OnlineMatch::HasClickedYes) return Ask(message);
   CleanUp();
   LastMessage = message;
   switch (message) {
     case Message::ASK_FOR_REMATCH:
-    case Message::ASK_FOR_CHARACTERSELECT:
-      if (OnlineMatch::HasClickedYes)  // both asked in the same moment
-        return Accepted(KeepsFighters(message) && WantsSameFighters());
-      return ShowQuestion(KeepsFighters(message) ? State_AskedForRematch_SameCharacters
-                                                 : State_AskedForRematch_CharacterSelect);
+    case Message::ASK_FOR_CHARACTERSELECT:  // both in the same moment
+      return Accepted(KeepsFighters(message) && WantsSameFighters());
     case Message::ACCEPT_REMATCH:
     case Message::ACCEPT_CHARACTERSELECT: return Accepted(KeepsFighters(message));
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
@@ -127,6 +130,7 @@ void RematchPanel::ButtonYes() {
 
 void RematchPanel::ButtonNo() {
   CleanUp();
+  refused.insert(LastMessage);
   if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::REJECT_REMATCH, false);
   if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::REJECT_CHARACTESRELECT, false);
   LastMessage = Message::NA;

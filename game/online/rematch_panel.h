@@ -1,6 +1,8 @@
 // Over the battle's game-over page: asks the opponent for another match, and answers them. Each state shows the things
 // listed for it. Whoever has no shells left has to get some first, and the other side is told to wait.
 #pragma once
+#include <set>
+
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -34,7 +36,7 @@ private:
   void HearOtherLobby();
   void CleanUp();
   void ShowState(const State& state);
-  void ShowQuestion(const State& state);  // alone: its own buttons answer it
+  void Ask(Message question);  // alone: its own buttons answer it
 
   Ref<::Image> Image;
   Ref<Node> waysOn;               // the page's own buttons
@@ -43,6 +45,7 @@ private:
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA, wished = Message::NA;  // theirs, and what was asked or accepted here
+  std::set<Message> refused;
   bool askedFromOtherLobby = false, lacksShells = false;
 
   SCENE_COMPONENT(RematchPanel, Component)
