@@ -155,15 +155,19 @@ private:
     return [weak = weak_from_this()] {
       const auto self = weak.lock();
       if (!self) return;
-      if (self->ReadsOn()) self->Wait(self->listener->slow);
+      if (self->HasJustCome() || self->ReadsOn()) self->Wait(self->listener->slow);
       else self->HangUp();
     };
   }
 
+  bool HasJustCome() {  // when all others read on, the newest isn't the one who goes
+    constexpr auto justNow = std::chrono::milliseconds(100);
+    return std::chrono::steady_clock::now() - std::exchange(came, {}) < justNow;
+  }
   bool ReadsOn() {  // the last answers, whose end lies in the system's hands: there is less of it than at the last look
     int left = 0;
     if (ioctl(stream.socket().native_handle(), SIOCOUTQ, &left) != 0) return false;
-    return left + int64_t(Steady) <= std::exchange(unread, left);
+    return left > 0 && left + int(Steady) <= std::exchange(unread, left);
   }
   void Drop() {
     KeepNothing();
@@ -240,7 +244,7 @@ private:
     if (error) return Write(Refused(400, "This is no HTTP request."));
     unseen.erase(0, length);
     headLength = length;
-    unread = std::numeric_limits<int>::max();  // whoever has just asked isn't the one who goes
+    came = std::chrono::steady_clock::now();
     const auto& asked = parser->get();
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
     Wait(listener->slow);
@@ -467,7 +471,8 @@ private:
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   size_t movedMeanwhile = 0;  // bytes, since he waits
-  int unread = std::numeric_limits<int>::max();  // when it was looked at last
+  std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();  // he, or his question; looked at once
+  int unread = 0;             // likewise, when it was looked at last
   Share questions;            // asked over this connection lately
   beast::tcp_stream stream;
   std::string unseen;  // has been read, and not been looked at
