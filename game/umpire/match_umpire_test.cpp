@@ -141,6 +141,22 @@ TEST_F(MatchUmpire, AllowsWhatThePlayersLooksBringAndNoMore) {
   EXPECT_EQ(hindered, alone);
 }
 
+TEST_F(MatchUmpire, BelievesOnlyAFewLostShots) {
+  for (const int drawnEachTime : {1, 2}) {
+    match = {};
+    Begin();
+    int heard = 0;
+    for (int shot = 1; shot <= 10; shot++) {
+      Wait(5);
+      heard +=
+          Say(Guest,
+              R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":1,"loadedBubble":1,"spareBubble":1,"draws":)" +
+                  std::to_string(drawnEachTime * shot) + "}") != Backend::WatchedMatch::News::Refused;
+    }
+    EXPECT_EQ(heard, drawnEachTime == 1 ? 10 : 4) << "who draws on would choose among what he draws";
+  }
+}
+
 TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
   Begin();
   Shoot(Host);

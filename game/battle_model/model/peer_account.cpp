@@ -91,7 +91,7 @@ void Peer_Account::Draw(const Model_Player& peer) {
 }
 
 // False when it can't have the one that is shot. When it can have both, these two were all that it held. Else it holds
-// one besides all the same, or none of these where a special one has taken the place.
+// one besides all the same, or none of these where a special one has taken the place. A refused shot is gone, too.
 bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
   const auto known = std::span(hand).first(held);
   for (const Held& one : known) {
@@ -104,10 +104,16 @@ bool Peer_Account::TakeFromHand(BubbleTypes shot, BubbleTypes kept) {
     }
   }
   const auto one = std::ranges::find_if(known, [&](const Held& each) { return each.may.Has(shot); });
-  if (one == known.end()) return false;
-  std::shift_left(one, known.end(), 1);
-  held = std::min(held - 1, IsSuperType(kept) ? 0 : 1);
-  return true;
+  const bool hadIt = one != known.end();
+  if (hadIt) {
+    std::shift_left(one, known.end(), 1);
+    --held;
+  } else if (const auto other = std::ranges::find_if(known, [&](const Held& each) { return each.may.Has(kept); });
+             other != known.end()) {
+    std::swap(hand[0], *other);
+  }
+  held = std::min(held, IsSuperType(kept) ? 0 : 1);
+  return hadIt;
 }
 
 // Shots
@@ -125,9 +131,9 @@ bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
 }
 
 bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
-  if (!PaysTime(peer, 1)) return false;
+  if (!PaysTime(peer, 1) || !Borrow(peer, 100 - peer.RevengeSuperLevel())) return false;
   Draw(peer);
-  return Borrow(peer, 100 - peer.RevengeSuperLevel());
+  return true;
 }
 
 // Shots that never came here have drawn bubbles, too, and so have those that are refused: all of them took their time.
