@@ -209,7 +209,8 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
 
 void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName,
+                                          MetInVain() && !Character_GlobalInfo::isVOSKMode);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
@@ -243,7 +244,8 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 }
 
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
-  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  const bool leagueWaits = Character_GlobalInfo::isVOSKMode && !MatchIsOver();
+  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED || leagueWaits;
   return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || WaitsForBattle());
 }
 
@@ -334,8 +336,8 @@ void MVC_Multiplayer_Manager_Base::ReloadNetworkLobbyScene() {
     LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
     if (auto battle = Model_Manager::Instance()) battle->Leave();  // a league hears of it while its names are known
     PublicWagerData::staysChosen = *ForceAutoStart;
-    const bool league = Character_GlobalInfo::isVOSKMode;
-    Character_GlobalInfo::LeaveLeague();
+    const bool league = Character_GlobalInfo::isVOSKMode && !ForceAutoStart;  // else the other one may still come
+    if (league) Character_GlobalInfo::LeaveLeague();
     AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene());
   }
   if (auto activator = MVC_GameScene_Activator::instance.value.Get()) activator->KillSwitch();
@@ -475,6 +477,7 @@ void MVC_Multiplayer_Manager_Base::BuildBattle() {
   auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);
   battle->leftPlayerID = Player1;
   battle->rightPlayerID = Player2;
+  lastBattle = {Player1, Player2, Character_GlobalInfo::gameDuration};
 }
 
 // Both have just said AGAIN, and know each other: no gates shut. It is a choice like any other, and stands when both
@@ -482,6 +485,8 @@ void MVC_Multiplayer_Manager_Base::BuildBattle() {
 Routine MVC_Multiplayer_Manager_Base::RematchAtOnce() {
   for (auto phase : {lobby, characterSelect, game}) phase->SetActive(false);
   co_await Until{[this] { return Player2Locked; }};
+  const Meeting next{Player1, Player2, Character_GlobalInfo::gameDuration};
+  if (next != lastBattle) co_return EndWithoutOpponent();  // that isn't what they agreed on
   for (int frames = 0; frames < 2; frames++) {
     co_await NextFrame{};
     co_await EndOfFrame{};

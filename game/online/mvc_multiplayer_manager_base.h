@@ -139,6 +139,12 @@ private:
 
   MVC_Multiplayer_States state = State_Lobby;
   bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false, roomHasEnded = false;
+  struct Meeting {
+    CharacterNameID own{}, theirs{};
+    int seconds = 0;
+    bool operator==(const Meeting&) const = default;
+  };
+  Meeting lastBattle;
   float phaseTime = 0;        // seconds since the phase began
   float waitedForChoice = 0;  // of the other one, since this one was ready
   Moment LastPauseTime;

@@ -93,6 +93,7 @@ void RematchPanel::HearOtherLobby() {
 void RematchPanel::OnMessageReceived(Message message) {
   if (!OnlineMatch::Instance()) return;
   if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
+  if (message == Message::NEW_DECLINEREMATCH) OnlineMatch::OtherPlayerHasClickedNo = true;
   const bool isQuestion = message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT;
   if (isQuestion && !OnlineMatch::HasClickedYes) return Ask(message);
   CleanUp();
