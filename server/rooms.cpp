@@ -1,6 +1,7 @@
 #include "server/rooms.h"
 
 #include <ranges>
+#include <utility>
 
 #include "server/refusal.h"
 
@@ -254,7 +255,7 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   std::lock_guard lock(mutex);
   spoilsports.Arrive(name, network);
   Player& player = players[name];
-  if (!player.linked && now() - player.awaySince < LostLately) player.backSince = now();
+  if (!player.linked && now() - player.failedAt < LostLately) player.backSince = now();
   player.linked = true;
   player.lobby = lobby;
   if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
@@ -262,8 +263,10 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
 
 void Rooms::Lose(const std::string& name) {
   std::lock_guard lock(mutex);
-  players[name].linked = false;
-  players[name].awaySince = now();
+  Player& player = players[name];
+  player.linked = false;
+  player.awaySince = now();
+  if (player.room && !(*player.room)->met) player.failedAt = now();
 }
 
 bool Rooms::Forsaken(const std::string& name) const {

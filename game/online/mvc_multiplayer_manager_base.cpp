@@ -189,7 +189,7 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   InsistOnEnd();
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
   constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries
-  if (!roomHasEnded && opponentWatch.silence < mayComeBack) return;
+  if (!endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
@@ -287,6 +287,7 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
   if (auto battle = CurrentMatch(); battle && OpponentGaveIn(*battle, result)) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
+  endedAlone = opponentWatch.LastSeen < 0;
   SetMatchState(MatchState_NA);
 }
 
