@@ -315,6 +315,7 @@ public:
       if (auto self = weak.lock()) self->socket.close(ignored);
     };
     waiting = door->strangers.Add(caller, sendAway);
+    door->strangers.MakeRoom(caller);
     holding = door->held.Add(caller, sendAway);
     door->held.Count(holding, LongestFrame, 0);
     patience.async_wait([sendAway](Error error) {

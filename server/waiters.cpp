@@ -4,11 +4,14 @@ namespace Backend {
 
 uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, bool isBusy) {
   constexpr uint64_t behindTheBusy = uint64_t{1} << 63;
-  auto& waiting = callers[caller];
   const uint64_t place = ++last + (isBusy ? 0 : behindTheBusy);
-  waiting[place] = std::move(sendAway);
-  if (waiting.size() > most) waiting.extract(waiting.begin()).mapped()();
+  callers[caller][place] = std::move(sendAway);
   return place;
+}
+
+void Waiters::MakeRoom(const std::string& caller) {
+  auto line = callers.find(caller);
+  if (line != callers.end() && line->second.size() > most) line->second.extract(line->second.begin()).mapped()();
 }
 
 void Waiters::Remove(const std::string& caller, uint64_t place) {

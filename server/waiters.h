@@ -15,6 +15,7 @@ public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
   // The busy, who ask again and again, go before all others.
   uint64_t Add(const std::string& caller, std::function<void()> sendAway, bool isBusy = false);
+  void MakeRoom(const std::string& caller);  // after he has been told his place: he may be the one who goes
   void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
 
 private:

@@ -195,6 +195,7 @@ private:
     line = &where;
     waiting = line->Add(request.caller, SendAway(), isBusy);
     movedMeanwhile = 0;
+    where.MakeRoom(request.caller);
   }
   void StopWaiting() {
     if (line) line->Remove(request.caller, waiting);
@@ -404,6 +405,7 @@ private:
     unread = std::numeric_limits<int>::max();
     callersTurn.reset();
     turn.reset();
+    came = std::chrono::steady_clock::now();
     Wait(listener->slow);
     Free(request.body);
     response.result(unsigned(answer.status));
@@ -470,8 +472,9 @@ private:
   const bool isProxy;
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
+  // He, his question or his answer
+  std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();
   size_t movedMeanwhile = 0;  // bytes, since he waits
-  std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();  // he, or his question; looked at once
   int unread = 0;             // likewise, when it was looked at last
   Share questions;            // asked over this connection lately
   beast::tcp_stream stream;
