@@ -100,7 +100,8 @@ void Model_Player::Update(float deltaTime) {
 
   if (RevengeSuperState == RevengeSuperEventState::Animating) FireRevengeSuper();
   UpdateShooting();
-  if (std::exchange(TrySwitch, false) && SwitchingTime == 0 && !model.PlayerPicksBubbles(ID)) {
+  const bool shootsSuper = RevengeSuperState == RevengeSuperEventState::Animating;  // it flies after its pause
+  if (std::exchange(TrySwitch, false) && SwitchingTime == 0 && !shootsSuper && !model.PlayerPicksBubbles(ID)) {
     TryReturnLoadedPowerBall();
     Switch(true);
   }
