@@ -9,8 +9,8 @@ static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 // In private rooms, whose number a stranger may know: in a league he holds up both players in turn
-static constexpr std::chrono::seconds OthersFirst{50}, HeldUpLately{300};  // the first at least, and
-static constexpr int TimesAsLong = 2;                                      // as he has held one of them up
+static constexpr std::chrono::seconds HeldUpLately{300}, WayBack{6};  // to where one waits for somebody else
+static constexpr int TimesAsLong = 2;                                 // others come first, as he has held one up
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -107,7 +107,7 @@ void Spoilsports::HoldUp(const std::string& player, const std::string& by, int t
   HeldUp& last = players[player].heldUp;
   const std::string& whoAnswers = WhoAnswers(player, by).other;
   const bool again = last.byWhom == whoAnswers && now - last.at < HeldUpLately;
-  const auto othersFirst = std::max<Time::duration>(OthersFirst, TimesAsLong * lasted);
+  const auto othersFirst = TimesAsLong * (lasted + WayBack);
   last = {whoAnswers, now, now + othersFirst, times + (again ? last.times : 0)};
 }
 
