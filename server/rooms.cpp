@@ -192,8 +192,9 @@ bool Rooms::NumberIsTaken(const Room& room) const {
 
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
+  const bool isForFriend = !room.IsPublic() && room.hostPlayer.empty();  // who waits until the line is back
   const bool lineStands = host.linked && now() - host.backSince >= StandsAgain;
-  return !room.met && lineStands && now() - host.turnedAway >= PlaysComputer;
+  return !room.met && (lineStands || isForFriend) && now() - host.turnedAway >= PlaysComputer;
 }
 
 // Who has no room of his own has only begun to look.

@@ -521,6 +521,8 @@ TEST(Rooms, WhoSitsInFriendsRoomsWithoutAWordSoonKeepsNobodyOut) {
     sea.rooms.EndForsaken();
   }
   EXPECT_THROW(sea.rooms.Join("eve's third", id, "0"), Backend::Refusal);
+  sea.rooms.Lose("ann");  // she tells him the number by another program
+  EXPECT_EQ(sea.rooms.Open("bob", "7").size(), 1u);
   sea.rooms.Join("bob", id, "0");
 }
 

@@ -68,8 +68,8 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
   Set_PrivateState(m_challengeDeclineCanvas, CloudOpponent::current());
-  ConnectionStarted = false;  // they leave the room now
-  ShutdownNetwork({.delay = 2});
+  ConnectionStarted = false;                                                          // they leave the room now
+  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});  // it may have been a stranger
 }
 
 // ---- Meeting an opponent
@@ -139,7 +139,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeAccept() {
 void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
   ConnectionStarted = false;
-  ShutdownNetwork({.delay = 2});
+  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});  // likewise
 }
 
 // ---- Nobody came
