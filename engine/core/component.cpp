@@ -62,8 +62,8 @@ void RunTimedCalls() {
     auto [owner, call] = *next;
     if (!owner) call->cancelled = true;
     if (!call->cancelled) RunOnce(*owner, *call);
-    if (call->interval == 0) due.erase(next);  // once a frame
-    else if (!isDue(*next)) due.erase(next);
+    const bool oncePerFrame = call->interval == 0;
+    if (oncePerFrame || !isDue(*next)) due.erase(next);
   }
   std::erase_if(calls, [](auto& entry) { return entry.second->cancelled; });
 }

@@ -1,3 +1,4 @@
+// The beginning of a text, cut between two letters and never inside one.
 #pragma once
 #include <string>
 

@@ -16,8 +16,13 @@ std::string InOneSpelling(const std::string& text) {
   return whole.toUTF8String(spelled);
 }
 
-// Accents are sorted where they follow each other, which takes long where they are many. Some letters are two of them.
-static std::string WithoutHiddenLetters(const std::string& text) {
+static bool IsHidden(UChar32 letter) {
+  return u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+
+// What can be seen of a name, as far as spelling it anew is quick: ICU sorts the accents of each letter, which would
+// take minutes where somebody has piled up thousands. They are counted one by one, since some letters hold two.
+static std::string Visible(const std::string& text) {
   constexpr size_t longest = 1000;
   constexpr int mostAccents = 4;  // on one letter: no language has more, and they climb out of their line
   UErrorCode error = U_ZERO_ERROR;
@@ -27,8 +32,7 @@ static std::string WithoutHiddenLetters(const std::string& text) {
   int accents = 0;
   for (int i = 0; i < whole.length(); i = whole.moveIndex32(i, 1)) {
     const UChar32 letter = whole.char32At(i);
-    if (u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
-      continue;
+    if (IsHidden(letter)) continue;
     if (!rules || !rules->getDecomposition(letter, parts)) parts = letter;
     for (int at = 0; at < parts.length(); at = parts.moveIndex32(at, 1)) {
       const UChar32 part = parts.char32At(at);
@@ -40,11 +44,11 @@ static std::string WithoutHiddenLetters(const std::string& text) {
   return seen.toUTF8String(plain);
 }
 
-std::string AsItLooks(const std::string& text) { return InOneSpelling(WithoutHiddenLetters(text)); }
+std::string AsItLooks(const std::string& text) { return InOneSpelling(Visible(text)); }
 
 std::string WithAccentsApart(const std::string& text) {
   UErrorCode error = U_ZERO_ERROR;
-  const std::string plain = WithoutHiddenLetters(text);
+  const std::string plain = Visible(text);
   std::string spelled;
   if (auto rules = icu::Normalizer2::getNFDInstance(error))
     rules->normalize(icu::UnicodeString::fromUTF8(plain), error).toUTF8String(spelled);

@@ -3,5 +3,6 @@
 #include <string>
 #include <vector>
 
-// "; did you mean "speed"?", or "; it has speed, target" when nothing is near and there are few.
+// The end of a message: "; did you mean "speed"?", or "; there is speed, target" when nothing is near and there are
+// few.
 std::string Suggest(const std::string& word, const std::vector<std::string>& known);

@@ -1,4 +1,4 @@
-// The four numbers of a version like 1.0.0.4, the last of which is the build's; none for "". Left out, others are 0.
+// A version as its four numbers: "1.0.0.4" is 1, 0, 0, 4. The last one is the build's: "1.4" is the same. None for "".
 #pragma once
 #include <vector>
 
