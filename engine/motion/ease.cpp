@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr float kOvershoot = 1.70158f;  // a tenth beyond the end
-constexpr float kHalfTurn = float(M_PI);
+constexpr float overshoot = 1.70158f;  // a tenth beyond the end
+constexpr float halfTurn = float(M_PI);
 
 float BounceOut(float t) {  // four hops, each lower
   constexpr float n = 7.5625f, d = 2.75f;
@@ -16,18 +16,18 @@ float BounceOut(float t) {  // four hops, each lower
 }
 
 // Each family as its "in" half; "out" is the same turned round, "in-out" both at half size.
-float Sine(float t) { return 1 - std::cos(t * kHalfTurn / 2); }
+float Sine(float t) { return 1 - std::cos(t * halfTurn / 2); }
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }
 float Quart(float t) { return t * t * t * t; }
 float Quint(float t) { return t * t * t * t * t; }
 float Expo(float t) { return std::exp2(10 * (t - 1)) - (1 - t) / 1024; }
 float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
-float Back(float t) { return t * t * ((kOvershoot + 1) * t - kOvershoot); }
-float Elastic(float t) { return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * kHalfTurn / 0.3f); }
+float Back(float t) { return t * t * ((overshoot + 1) * t - overshoot); }
+float Elastic(float t) { return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * halfTurn / 0.3f); }
 float Bounce(float t) { return 1 - BounceOut(1 - t); }
 
-constexpr float (*kFamilies[])(float) = {Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Back, Elastic, Bounce};
+constexpr float (*families[])(float) = {Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Back, Elastic, Bounce};
 
 }  // namespace
 
@@ -38,7 +38,7 @@ float Eased(Ease ease, float t) {
   if (ease == Ease::Linear) return t;
   if (ease == Ease::Unset) ease = Ease::OutQuad;
   int place = int(ease) - int(Ease::InSine);
-  auto in = kFamilies[place / 3];
+  auto in = families[place / 3];
   switch (place % 3) {
     case 0: return in(t);
     case 1: return 1 - in(1 - t);

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr double kAlmost = 1e-6;  // seconds: frame times don't add up exactly
-
 struct Callback {
   Ref<Object> owner;
   std::function<void()> run;
@@ -37,39 +35,42 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   Ease ease = Ease::Unset;
   bool realTime = false;
 
-  bool listed = false, fresh = true, begun = false, ended = false;
+  bool listed = false;  // the frame plays it
+  bool fresh = true;    // its first moment is still to come
+  bool begun = false, ended = false;
   double time = 0;  // since it was made, or its sequence reached it
   std::vector<Callback> done, killed;
 
   virtual ~TweenState() = default;
   virtual double LegLength() const = 0;
   virtual void Begin() {}
-  virtual void Place(int turn, double inLeg) = 0;  // so many seconds into that leg
+  virtual void Place(int leg, double inLeg) = 0;  // so many seconds into that leg
   virtual void KillPartsOf(Object*) {}
 
+  int LegCount() const { return std::max(legs, 1); }  // of one that ends
   double Length() const {
-    return legs == Forever ? std::numeric_limits<double>::infinity() : delay + LegLength() * std::max(legs, 1);
+    return legs == Forever ? std::numeric_limits<double>::infinity() : delay + LegLength() * LegCount();
   }
-  bool IsOver(double t) const { return t >= Length() - kAlmost; }
+  bool IsOver(double t) const { return t >= Length() - clockTolerance; }
   int LegsBefore(double t) const {
     double length = LegLength();
-    return length > 0 ? int((std::max(t - delay, 0.0) + kAlmost) / length) : std::max(legs, 1);
+    return length > 0 ? int((std::max(t - delay, 0.0) + clockTolerance) / length) : LegCount();
   }
 
   // Shows the moment `t`; in a sequence that runs back, time may run back too.
   void PlayTo(double t) {
     if (!target) ended = true;
-    if (ended || (!begun && t < delay - kAlmost)) return;
+    if (ended || (!begun && t < delay - clockTolerance)) return;
     if (!begun) {
       begun = true;
       Begin();
     }
     time = t;
-    double length = LegLength(), since = std::max(t - delay, 0.0);
-    int turn = LegsBefore(t);
-    double inLeg = turn > 0 ? std::clamp(since - turn * length, 0.0, length) : std::min(since, length);
-    if (legs != Forever && turn >= std::max(legs, 1)) turn = std::max(legs, 1) - 1, inLeg = length;
-    Place(turn, inLeg);
+    const int leg = LegsBefore(t);
+    const double length = LegLength();
+    if (legs != Forever && leg >= LegCount()) return Place(LegCount() - 1, length);
+    const double before = leg > 0 ? leg * length : 0;  // the first may never end: 0 times infinity is no number
+    Place(leg, std::clamp(t - delay - before, 0.0, length));
   }
   void End() {
     if (ended) return;
@@ -93,10 +94,10 @@ struct OneTween : TweenState {
 
   double LegLength() const override { return length; }
   void Begin() override { value->Begin(); }
-  void Place(int turn, double inLeg) override {
+  void Place(int leg, double inLeg) override {
     float t = length > 0 ? float(inLeg / length) : 1;
-    if (loop == Loop::BackAndForth && turn % 2) t = 1 - t;
-    value->Write(Eased(ease, t), loop == Loop::Incremental ? turn : 0);
+    if (loop == Loop::BackAndForth && leg % 2) t = 1 - t;
+    value->Write(Eased(ease, t), loop == Loop::Incremental ? leg : 0);
   }
 };
 
@@ -119,7 +120,7 @@ struct SequenceState : TweenState {
   };
   std::vector<Part> parts;  // by time, then as added
   double total = 0, lastAppended = 0, now = 0;
-  int turn = 0;
+  int leg = 0;
 
   double LegLength() const override { return total; }
 
@@ -132,22 +133,22 @@ struct SequenceState : TweenState {
   }
   void Revive() {  // what ended goes on with what is new
     parts.clear();
-    ended = false, fresh = true, legs = 1, turn = 0;
+    ended = false, fresh = true, legs = 1, leg = 0;
     now = lastAppended = total;
     time = delay + total;
     if (!listed) LetFramePlay(shared_from_this());
   }
 
-  void Place(int newTurn, double inLeg) override {
+  void Place(int nextLeg, double inLeg) override {
     if (ease != Ease::Unset && total > 0) inLeg = total * Eased(ease, float(inLeg / total));
-    while (turn < newTurn && !ended) {  // a long frame may skip legs; their steps still happen
+    while (leg < nextLeg && !ended) {  // a long frame may skip legs; their steps still happen
       PlayParts(Mirrored() ? 0 : total);
-      turn++;
+      leg++;
       if (loop != Loop::BackAndForth) Rewind();
     }
     if (!ended) PlayParts(Mirrored() ? total - inLeg : inLeg);
   }
-  bool Mirrored() const { return loop == Loop::BackAndForth && turn % 2; }
+  bool Mirrored() const { return loop == Loop::BackAndForth && leg % 2; }
 
   void PlayParts(double to) {
     bool back = to < now;
@@ -157,7 +158,7 @@ struct SequenceState : TweenState {
   }
   void PlayOn() {
     for (size_t i = 0; i < parts.size() && !ended; i++) {  // a step may add parts behind itself
-      if (parts[i].at > now + kAlmost) break;
+      if (parts[i].at > now + clockTolerance) break;
       if (parts[i].passed) continue;
       if (auto tween = parts[i].tween) {
         tween->PlayTo(now - parts[i].at);
