@@ -49,18 +49,26 @@ private:
   OrderedJson& to;
 };
 
+std::optional<int64_t> Whole(const Json& number) {  // also of "3.0"
+  if (number.is_number_unsigned() && !std::in_range<int64_t>(number.get<uint64_t>())) return std::nullopt;
+  if (number.is_number_integer()) return number.get<int64_t>();
+  constexpr double mostExact = 9e15;
+  const double value = number.get<double>();
+  if (std::abs(value) >= mostExact || value != std::trunc(value)) return std::nullopt;
+  return int64_t(value);
+}
+
 class JsonReader : public Reader {
 public:
   JsonReader(const Json& from, std::string path, bool strict) : from(from), path(std::move(path)), strict(strict) {}
 
   bool Bool() override { return Is(from.is_boolean(), "true or false"), from.get<bool>(); }
   int64_t Integer(int64_t least, int64_t most) override {
-    double value = Number();
-    int64_t whole = from.is_number_integer() ? from.get<int64_t>() : std::abs(value) < 9e15 ? int64_t(value) : 0;
-    bool tooLarge = from.is_number_unsigned() && from.get<uint64_t>() > uint64_t(std::numeric_limits<int64_t>::max());
-    Is(!tooLarge && (from.is_number_integer() || double(whole) == value) && whole >= least && whole <= most,
+    Number();  // what is none at all is told as such
+    const auto whole = Whole(from);
+    Is(whole && *whole >= least && *whole <= most,
        "a whole number from " + std::to_string(least) + " to " + std::to_string(most));
-    return whole;
+    return *whole;
   }
   double Number() override { return Is(from.is_number(), "a number"), from.get<double>(); }
   std::string Text() override {
