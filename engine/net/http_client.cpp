@@ -107,14 +107,20 @@ bool HungUp(CURLcode result) {
   return result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR;
 }
 
-// Once, in what is left of its time.
-bool MaySendAgain(Transfer& transfer) {
+long MillisecondsLeft(const Transfer& transfer) {
   const std::chrono::duration<double> taken = Clock::now() - transfer.since;
-  const long left = long((transfer.request.timeout - taken.count()) * 1000);
-  if (!transfer.request.mayRepeat || !transfer.body.empty() || left <= 0) return false;
-  if (std::exchange(transfer.sentAgain, true)) return false;
-  curl_easy_setopt(transfer.handle, CURLOPT_TIMEOUT_MS, left);
-  return true;
+  return long((transfer.request.timeout - taken.count()) * 1000);
+}
+
+bool MaySendAgain(const Transfer& transfer) {
+  return transfer.request.mayRepeat && !transfer.sentAgain && transfer.body.empty() && MillisecondsLeft(transfer) > 0;
+}
+
+HttpAnswer AnswerOf(Transfer& transfer, CURLcode result) {
+  if (result != CURLE_OK) return {.error = curl_easy_strerror(result)};
+  long status = 0;
+  curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
+  return {.status = int(status), .body = std::move(transfer.body)};
 }
 
 void Answer(const Transfer& transfer, HttpAnswer answer) {
@@ -195,21 +201,19 @@ private:
       Transfer* transfer = nullptr;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
       if (HungUp(result) && !ending && MaySendAgain(*transfer)) {
-        curl_multi_remove_handle(multi, transfer->handle);
-        curl_multi_add_handle(multi, transfer->handle);
+        SendAgain(*transfer);
         continue;
       }
-      HttpAnswer answer;
-      if (result == CURLE_OK) {
-        long status = 0;
-        curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
-        answer = {int(status), std::move(transfer->body), {}};
-      } else {
-        answer.error = curl_easy_strerror(result);
-      }
-      Answer(*transfer, std::move(answer));
+      Answer(*transfer, AnswerOf(*transfer, result));
       EraseIf([&](Transfer& other) { return &other == transfer; });
     }
+  }
+
+  void SendAgain(Transfer& transfer) {  // once, in what is left of its time
+    transfer.sentAgain = true;
+    curl_easy_setopt(transfer.handle, CURLOPT_TIMEOUT_MS, MillisecondsLeft(transfer));
+    curl_multi_remove_handle(multi, transfer.handle);
+    curl_multi_add_handle(multi, transfer.handle);
   }
 
   void EraseIf(const std::function<bool(Transfer&)>& over) {
