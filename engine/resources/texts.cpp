@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-constexpr std::string_view blanks = " \t\r";
+constexpr std::string_view blanks = " \t\r\n";
 
 std::string_view Trimmed(std::string_view text) {
   size_t from = text.find_first_not_of(blanks);

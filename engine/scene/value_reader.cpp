@@ -7,14 +7,10 @@
 #include "engine/core/nearest_name.h"
 #include "engine/core/read_number.h"
 #include "engine/resources/files.h"
+#include "engine/resources/texts.h"
 #include "engine/scene/template.h"
 
 namespace {
-std::string Trim(std::string_view text) {
-  size_t first = text.find_first_not_of(" \t\n"), last = text.find_last_not_of(" \t\n");
-  return first == text.npos ? "" : std::string(text.substr(first, last - first + 1));
-}
-
 // "A.Say(1, 2), B" has two parts: what stands in brackets stays together.
 std::vector<std::string> Split(const std::string& text, char at) {
   std::vector<std::string> parts;
@@ -23,7 +19,7 @@ std::vector<std::string> Split(const std::string& text, char at) {
   for (size_t i = 0; i <= text.size(); i++) {
     if (i < text.size()) brackets += (text[i] == '(') - (text[i] == ')');
     if (i < text.size() && (text[i] != at || brackets > 0)) continue;
-    parts.push_back(Trim(std::string_view(text).substr(start, i - start)));
+    parts.emplace_back(Trimmed(std::string_view(text).substr(start, i - start)));
     start = i + 1;
   }
   if (parts.size() == 1 && parts[0].empty()) parts.clear();
@@ -83,7 +79,7 @@ std::optional<CallText> ParseCall(const std::string& text) {
   size_t bracket = text.find('('), end = std::min(bracket, text.size());
   if (bracket != text.npos) {
     if (text.back() != ')') return {};
-    call.argument = Trim(text.substr(bracket + 1, text.size() - bracket - 2));
+    call.argument = Trimmed(std::string_view(text).substr(bracket + 1, text.size() - bracket - 2));
     call.hasArgument = !call.argument.empty();
   }
   std::string path = text.substr(0, end);
@@ -160,13 +156,13 @@ bool ValueReader::Bool() {
 }
 
 double ValueReader::Number() {
-  auto value = ReadNumber<double>(Trim(Text()));
+  auto value = ReadNumber<double>(Trimmed(Text()));
   if (!value) Fail("wants a number, not " + Quoted(text));
   return *value;
 }
 
 int64_t ValueReader::Integer(int64_t least, int64_t most) {
-  auto value = ReadNumber<int64_t>(Trim(Text()));
+  auto value = ReadNumber<int64_t>(Trimmed(Text()));
   if (!value) Fail("wants a whole number, not " + Quoted(text));
   if (*value < least || *value > most)
     Fail("goes from " + std::to_string(least) + " to " + std::to_string(most) + ", not to " + text);
@@ -206,7 +202,8 @@ void ValueReader::Table(const std::function<void(Reader&, Reader&)>& each) {
     for (auto& entry : Split(text, ',')) {
       size_t colon = entry.find(':');
       if (colon == entry.npos) Fail("wants entries like \"Red: 5\", not " + Quoted(entry));
-      auto key = Part(Trim(entry.substr(0, colon))), item = Part(Trim(entry.substr(colon + 1)));
+      auto key = Part(std::string(Trimmed(entry.substr(0, colon))));
+      auto item = Part(std::string(Trimmed(entry.substr(colon + 1))));
       each(key, item);
     }
   }
