@@ -71,22 +71,26 @@ Vertex* Batcher::Room(size_t count) {
 
 Batcher::Kind Batcher::KindFor(const Texture& texture, Program program, const Box& bounds) {
   Clip& clip = clips.back();
-  Kind kind{texture.Handle(), clip.writes ? Program::Mask : program, 0, clip.inside,
-            clip.writes,      texture.kind == Texture::Kind::Drawn};
-  bool whole = !clip.cuts || (bounds.min.x >= clip.limit.min.x && bounds.min.y >= clip.limit.min.y &&
-                              bounds.max.x <= clip.limit.max.x && bounds.max.y <= clip.limit.max.y);
-  if (whole) return kind;
-  if (!clip.scissor) {
-    if (scissors.size() == 255) {
-      Flush();
-      scissors.clear();
-      for (Clip& each : clips) each.scissor = 0;
-    }
-    scissors.push_back(clip.limit);
-    clip.scissor = uint8_t(scissors.size());
-  }
-  kind.scissor = clip.scissor;
+  Kind kind{.texture = texture.Handle(),
+            .program = clip.writes ? Program::Mask : program,
+            .inside = clip.inside,
+            .writes = clip.writes,
+            .live = texture.kind == Texture::Kind::Drawn};
+  const bool whole = !clip.cuts || (bounds.min.x >= clip.limit.min.x && bounds.min.y >= clip.limit.min.y &&
+                                    bounds.max.x <= clip.limit.max.x && bounds.max.y <= clip.limit.max.y);
+  if (!whole) kind.scissor = ScissorOf(clip);
   return kind;
+}
+
+uint8_t Batcher::ScissorOf(Clip& clip) {
+  if (clip.scissor) return clip.scissor;
+  if (scissors.size() == 255) {
+    Flush();
+    scissors.clear();
+    for (Clip& each : clips) each.scissor = 0;
+  }
+  scissors.push_back(clip.limit);
+  return clip.scissor = uint8_t(scissors.size());
 }
 
 Batcher::Cells Batcher::CellsOf(const Box& bounds) const {

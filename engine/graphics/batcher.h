@@ -82,6 +82,7 @@ private:
   Program ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Box& bounds) const;
   bool Sees(const Box& bounds) const { return clips.back().limit.Touches(bounds); }
   Kind KindFor(const Texture& texture, Program program, const Box& bounds);
+  uint8_t ScissorOf(Clip& clip);  // its number; may draw what is there already, as numbers are few
   Batch& BatchFor(const Kind& kind, const Box& bounds);
   Batch& NewBatch(const Kind& kind);
   Vertex* Room(size_t count);  // for so many vertices; may draw what is there already
@@ -92,8 +93,7 @@ private:
   void Apply(const Kind& kind);
   void DrawOn(const RenderTexture* next, const Color* clear);
 
-  // Without a graphics card, what stands still behind all the rest is drawn once, on a sheet that is then laid down
-  // whole. batcher_ground.cpp
+  // For computers without a graphics card: batcher_ground.cpp says how it works.
   struct Part {  // what one call of BatchFor brought
     Kind kind;
     uint32_t end;          // of its vertices
@@ -126,7 +126,9 @@ private:
   size_t LayGround();                    // how many batches it stands for
   size_t PartsAsBefore() const;
   void Remember();
+  bool GrowGround(size_t same);  // now and then, by what stood still since; true when it did
   bool IsWorthIt(size_t parts) const;
+  void DrawGround();
 
   Ground ground;
   Kept kept;

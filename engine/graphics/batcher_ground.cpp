@@ -1,3 +1,6 @@
+// What the painter spares a computer without a graphics card. Each picture is compared with the last one, from behind,
+// to learn how much of it stands still; that ground is then drawn no more, but laid down as one sheet. And what lies
+// behind a panel that covers it is kept as a picture for as long as somebody asks for it.
 #include <GLES2/gl2.h>
 
 #include <cstring>
@@ -58,32 +61,44 @@ void Batcher::LayDown(const Texture& picture) {
   calls++;
 }
 
-size_t Batcher::LayGround() {
+bool Batcher::GrowGround(size_t same) {
   constexpr size_t patience = 20;  // pictures
+  ground.steady = std::min(ground.steady, same);
+  if (++ground.looked < patience) return false;
+  ground.looked = 0;
+  const size_t steady = std::exchange(ground.steady, SIZE_MAX);
+  if (steady <= ground.parts || !IsWorthIt(steady)) return false;
+  ground.parts = steady, ground.drawn = false;
+  return true;
+}
+
+void Batcher::DrawGround() {
+  if (!ground.sheet) ground.sheet = std::make_unique<RenderTexture>(int(pixels.x), int(pixels.y));
+  ground.sheet->Resize(int(pixels.x), int(pixels.y));
+  DrawOn(ground.sheet.get(), &clearColor);
+  DrawBatches(0, sealed);
+  DrawOn(nullptr, nullptr);
+  ground.drawn = true;
+}
+
+size_t Batcher::LayGround() {
   const size_t same = PartsAsBefore();
   Remember();
   if (same < ground.parts) ground.parts = 0, ground.drawn = false;
-  ground.steady = std::min(ground.steady, same);
-  if (++ground.looked == patience) {
-    const size_t steady = std::exchange(ground.steady, SIZE_MAX);
-    ground.looked = 0;
-    if (steady > ground.parts && IsWorthIt(steady)) {
-      ground.parts = steady, ground.drawn = false;
-      return 0;  // the next picture keeps it apart from the rest
-    }
-  }
+  if (GrowGround(same)) return 0;  // the next picture keeps it apart from the rest
   if (!ground.parts) return 0;
   if (parts.size() == ground.parts) sealed = open;
-  if (!ground.drawn) {
-    if (!ground.sheet) ground.sheet = std::make_unique<RenderTexture>(int(pixels.x), int(pixels.y));
-    ground.sheet->Resize(int(pixels.x), int(pixels.y));
-    DrawOn(ground.sheet.get(), &clearColor);
-    DrawBatches(0, sealed);
-    DrawOn(nullptr, nullptr);
-    ground.drawn = true;
-  }
+  if (!ground.drawn) DrawGround();
   LayDown(*ground.sheet->page);
   return sealed;
+}
+
+static std::unique_ptr<Texture> CopyOfScreen(int width, int height) {
+  std::vector<uint8_t> all(size_t(width) * size_t(height) * 4);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, all.data());
+  auto fill = [all = std::move(all)](Texture& to) { to.Put(0, 0, to.Width(), to.Height(), all.data()); };
+  return std::make_unique<Texture>(Texture::Kind::Picture, width, height, std::move(fill));
 }
 
 void Batcher::KeepBehind() {
@@ -99,10 +114,5 @@ void Batcher::KeepBehind() {
     return LayDown(*kept.picture);
   }
   LaySheet();
-  const int width = int(pixels.x), height = int(pixels.y);
-  std::vector<uint8_t> all(size_t(width) * size_t(height) * 4);
-  glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, all.data());
-  auto fill = [all = std::move(all)](Texture& to) { to.Put(0, 0, to.Width(), to.Height(), all.data()); };
-  kept.picture = std::make_unique<Texture>(Texture::Kind::Picture, width, height, std::move(fill));
+  kept.picture = CopyOfScreen(int(pixels.x), int(pixels.y));
 }
