@@ -122,24 +122,32 @@ void TextField::OnTouchMove(const Touch& touch) {
   if (active && !wordTouched && touch.phase == Touch::Phase::Moved) Select(from, ByteAt(touch));
 }
 
+bool TextField::Accepts(const std::string& letter) const {
+  const bool control = letter.size() == 1 && (uint8_t(letter[0]) < ' ' || letter[0] == 127);
+  const bool digit = letter.find_first_not_of("0123456789") == std::string::npos;
+  const bool strayBlank =
+      kind == Typing::Kind::Email && letter == " ";  // phones put one behind each word they complete
+  return !control && !strayBlank && (digit || kind != Typing::Kind::Number);
+}
+
+std::string TextField::Fitting(const std::string& letters, size_t room) const {
+  std::string fits;
+  for (size_t at = 0, end; at < letters.size() && Letters(fits) < room; at = end) {
+    end = Next(letters, at);
+    const std::string letter = letters.substr(at, end - at);
+    if (Accepts(letter)) fits += letter;
+  }
+  return fits;
+}
+
 void TextField::Insert(const std::string& typed) {
   const bool secret = kind == Typing::Kind::Password;  // is compared as it was typed
   const std::string letters = secret ? typed : AsItLooks(typed);
   size_t first = std::min(from, to), last = std::max(from, to);
   std::string next = text;
   next.erase(first, last - first);
-  std::string fits;
-  for (size_t at = 0; at < letters.size();) {
-    size_t end = Next(letters, at);
-    std::string letter = letters.substr(at, end - at);
-    at = end;
-    bool control = letter.size() == 1 && (uint8_t(letter[0]) < ' ' || letter[0] == 127);
-    bool digit = letter.find_first_not_of("0123456789") == std::string::npos;
-    bool strayBlank = kind == Typing::Kind::Email && letter == " ";  // phones put one behind each word they complete
-    if (control || strayBlank || (kind == Typing::Kind::Number && !digit)) continue;
-    if (longest > 0 && Letters(next) + Letters(fits) >= size_t(longest)) break;
-    fits += letter;
-  }
+  const size_t most = longest > 0 ? size_t(longest) : SIZE_MAX;
+  const std::string fits = Fitting(letters, most - std::min(most, Letters(next)));
   std::string start = next.substr(0, first) + fits;
   if (!secret && !fits.empty()) start = InOneSpelling(start);  // an accent may come after its letter
   next.replace(0, first, start);

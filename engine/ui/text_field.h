@@ -1,6 +1,5 @@
 // A line of text that players type: caret, selection, clipboard, the system's input method and its on-screen keyboard.
-// As everywhere, Ctrl goes by words and Ctrl+Z takes back,
-// Ctrl+Y restores; two quick touches select a word.
+// As everywhere, Ctrl goes by words, Ctrl+Z takes back and Ctrl+Y restores; two quick touches select a word.
 #pragma once
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
@@ -47,6 +46,8 @@ private:
   size_t ByteAt(const Touch& touch) const;
   size_t Along(size_t byte, int way, bool word) const;  // as far as letters go, or what lies between words
   void Insert(const std::string& letters);              // in place of what is selected
+  bool Accepts(const std::string& letter) const;
+  std::string Fitting(const std::string& letters, size_t room) const;  // what it accepts, as far as there is room
   void Put(const KeyStroke& letters);
   void TakeIn();
   void Restore(std::vector<std::string>& texts, std::vector<std::string>& others);  // the last one of them
@@ -61,8 +62,8 @@ private:
   std::string before;             // what it said when typing began
   std::vector<std::string> past;  // and before each change since
   std::vector<std::string> undone;
-  bool goesOn = false;            // letters after letters are taken back together
-  double touched = -1;            // when a finger last came down on it, and where
+  bool goesOn = false;  // letters after letters are taken back together
+  double touched = -1;  // when a finger last came down on it, and where
   Vec2 touchedAt;
   bool wordTouched = false;
   size_t composed = 0;      // bytes before the caret that the input method still works on
