@@ -16,7 +16,7 @@ int Button::Agrees() const {
 }
 
 void Button::OnEnable() {
-  if (Agrees()) keyRouter->Surprise();
+  if (Agrees()) keyRouter->ButtonCameUp();
 }
 
 void Button::OnFrame() { Show(!interactable ? Look::Off : Held() ? Look::Pressed : Look::Normal); }

@@ -11,7 +11,7 @@
 
 Global<KeyRouter> keyRouter;
 
-static const FrameHook leave(FramePlace::Drawing, [] { keyRouter->Leave(input->Pressed(Key::Enter)); });
+static const FrameHook endFrame(FramePlace::Drawing, [] { keyRouter->EndFrame(input->Pressed(Key::Enter)); });
 
 constexpr double readingTime = 0.5;
 
@@ -93,7 +93,7 @@ static bool Take(const KeyStroke& stroke) {
 }
 
 void KeyRouter::Route() {
-  if (std::exchange(entered, false)) Agree();
+  if (std::exchange(enterLeft, false)) PressWhatAgrees();
   for (auto& stroke : std::exchange(input->strokes, {})) {
     bool taken = false;
     Guard(TextField::Current(), "typing", [&] { taken = Take(stroke); });
@@ -101,10 +101,10 @@ void KeyRouter::Route() {
   }
 }
 
-void KeyRouter::Surprise() { surprised = now.real; }
-void KeyRouter::Leave(bool untaken) { entered = untaken; }
+void KeyRouter::ButtonCameUp() { unread = now.real; }
+void KeyRouter::EndFrame(bool hasEnter) { enterLeft = hasEnter; }
 
-void KeyRouter::Agree() {
-  if (surprised >= 0 && now.real - surprised < readingTime) return Surprise();
+void KeyRouter::PressWhatAgrees() {
+  if (now.real - unread < readingTime) return ButtonCameUp();  // who goes on striking doesn't read
   if (auto button = TheOneToPress()) PressByKey(*button);
 }

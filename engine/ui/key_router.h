@@ -8,14 +8,14 @@
 
 class KeyRouter {
 public:
-  void Route();              // once a frame, after the touches
-  void Surprise();           // a button that agrees has come up: who was striking Enter hasn't read it yet
-  void Leave(bool untaken);  // the frame is over: was there an Enter that nobody took?
+  void Route();                  // once a frame, after the touches
+  void ButtonCameUp();           // one that agrees: who is striking Enter just now hasn't read it yet
+  void EndFrame(bool hasEnter);  // one that nobody took
 
 private:
-  void Agree();
+  void PressWhatAgrees();
 
-  bool entered = false;
-  double surprised = -1;
+  bool enterLeft = false;  // over from the last frame
+  double unread = -1;      // since when there may be a button that nobody has read
 };
 extern Global<KeyRouter> keyRouter;
