@@ -86,8 +86,7 @@ void TouchRouter::LetGo() {
 }
 
 void TouchRouter::Route() {
-  static constexpr double SLOWEST = 0.3;  // more than a tired device needs for a picture: there it stood still
-  watched += std::min(double(now.realDelta), SLOWEST);
+  watched += now.realDelta;
   if (Stopped()) {
     for (auto& finger : fingers) Drop(finger);
     fingers.clear();
@@ -109,17 +108,20 @@ void TouchRouter::Route() {
   Wheel();
 }
 
-static constexpr double PAUSE = 0.4;    // between two taps that have nothing to do with each other
-static constexpr double NOTICED = 0.8;  // what comes up under a finger that taps on
+// ---- Fast taps
 
-bool TouchRouter::Paused() const { return watched - tapped >= PAUSE; }
+constexpr double calmAfter = 0.4;     // the next tap has nothing to do with the last one
+constexpr double noticedAfter = 0.8;  // what has come up under a finger that taps on
+
+bool TouchRouter::IsCalm() const { return watched - tapped >= calmAfter; }
 
 bool TouchRouter::Counts(const Control& control) const {
   auto button = dynamic_cast<const Button*>(&control);
-  if (!button || Paused()) return true;
+  if (!button || IsCalm()) return true;
   const auto known = std::ranges::find_if(seen, [&](auto& one) { return one.button == button; });
-  return known != seen.end() && watched - known->since >= NOTICED;
+  return known != seen.end() && watched - known->since >= noticedAfter;
 }
+
 void TouchRouter::SaysAnew(Button* button) {
   std::erase_if(seen, [&](auto& one) { return one.button == button; });
 }
@@ -133,8 +135,8 @@ static bool InSight(const Button* button) {
   });
 }
 
-void TouchRouter::LookAround() {
-  const bool calm = Paused();
+void TouchRouter::NoteButtons() {
+  const bool calm = IsCalm();
   const auto before = std::exchange(seen, {});
   for (auto button : FindAll<Button>()) {
     if (!InSight(button)) continue;
@@ -143,10 +145,12 @@ void TouchRouter::LookAround() {
   }
 }
 
+// ---- A finger's way
+
 void TouchRouter::Begin(Touch& touch) {
   std::erase_if(fingers, [&](auto& finger) { return finger.number == touch.finger; });
   auto graphic = GraphicAt(touch.place);
-  LookAround();
+  NoteButtons();
   tapped = watched;
   touch.taken = graphic != nullptr;
   if (!graphic) return;

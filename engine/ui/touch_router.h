@@ -51,8 +51,8 @@ private:
     Ref<Button> button;
     double since;  // the tap that first found it there
   };
-  void LookAround();
-  bool Paused() const;
+  void NoteButtons();
+  bool IsCalm() const;  // nobody has tapped for a moment
 
   std::vector<Finger> fingers;
   std::vector<Seen> seen;  // in sight at the last tap
