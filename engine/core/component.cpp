@@ -20,6 +20,15 @@ Object* Component::Ear() {
   return state.ear.get();
 }
 
+void CallByName(Node& node, const std::string& method, int number) {
+  std::vector<std::shared_ptr<SceneCall>> calls;
+  for (auto& component : node.state.components)
+    if (auto found = NamesOf(*component).FindMethod(method))
+      calls.push_back(found->bind(component.get(), nullptr, &typeid(int)));
+  if (calls.empty()) throw std::runtime_error(Path(&node) + " has no method \"" + method + "\"");
+  for (auto& call : calls) call->Run(&number);
+}
+
 // ---- Timed calls
 
 void Component::AddCall(MethodKey method, float first, float interval, std::function<void()> run) {

@@ -2,8 +2,10 @@
 #pragma once
 #include <string>
 
+inline bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; }  // in UTF-8
+
 inline std::string FirstLetters(const std::string& text, size_t most) {
   size_t end = 0, letters = 0;
-  while (end < text.size() && ((text[end] & 0xc0) == 0x80 || letters++ < most)) end++;  // UTF-8
+  while (end < text.size() && (!StartsLetter(text[end]) || letters++ < most)) end++;
   return text.substr(0, end);
 }

@@ -33,9 +33,8 @@ void RoutinePromise::JoinRoutine(RoutineState& joined) {
   if (selfIsWatched) routine->selves.push_back(self);
 }
 
-void RoutinePromise::LeaveRoutine() {
-  if (selfIsWatched)
-    routine->selves.pop_back();  // nested ones leave in the order opposite to that in which they joined
+void RoutinePromise::LeaveRoutine() {  // those that joined last leave first
+  if (selfIsWatched) routine->selves.pop_back();
 }
 
 std::coroutine_handle<> WaitForNested::await_suspend(std::coroutine_handle<>) {

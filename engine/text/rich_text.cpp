@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/core/cut_text.h"
 #include "engine/core/names.h"
 #include "engine/core/read_number.h"
 
@@ -73,7 +74,7 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   if (!more || at + more > text.size()) return 0xfffd;
   for (int i = 0; i < more; ++i) {
     unsigned char next = text[at + i];
-    if ((next & 0xc0) != 0x80) return 0xfffd;
+    if (StartsLetter(char(next))) return 0xfffd;
     letter = letter << 6 | (next & 0x3f);
   }
   constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
@@ -162,7 +163,7 @@ std::string ShownAsItIs(std::string_view text) {
   for (size_t i = 0; i < text.size(); i++) {
     if (text[i] == ' ') safe += "\u00a0";  // no line ends there
     else safe += text[i];
-    const bool letterFollows = i + 1 < text.size() && (text[i + 1] & 0xC0) != 0x80;
+    const bool letterFollows = i + 1 < text.size() && StartsLetter(text[i + 1]);
     // A joiner without width: what follows a < is no tag any more, and no line ends between Chinese letters.
     if (text[i] == '<' || ((text[i] & 0x80) && letterFollows)) safe += "\u2060";
   }

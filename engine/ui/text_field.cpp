@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
+#include "engine/core/cut_text.h"
 #include "engine/core/letters.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch_router.h"
@@ -13,19 +14,17 @@ static Global<std::string> takenIn;  // while it was composed: the input method 
 
 static const std::string dot = "•";
 
-static bool Starts(char byte) { return (byte & 0xc0) != 0x80; }  // a letter in UTF-8
-
-static size_t Letters(std::string_view text) { return size_t(std::count_if(text.begin(), text.end(), Starts)); }
+static size_t Letters(std::string_view text) { return size_t(std::count_if(text.begin(), text.end(), StartsLetter)); }
 
 static size_t Next(const std::string& text, size_t byte) {
   if (byte < text.size()) byte++;
-  while (byte < text.size() && !Starts(text[byte])) byte++;
+  while (byte < text.size() && !StartsLetter(text[byte])) byte++;
   return byte;
 }
 
 static size_t Previous(const std::string& text, size_t byte) {
   if (byte > 0) byte--;
-  while (byte > 0 && !Starts(text[byte])) byte--;
+  while (byte > 0 && !StartsLetter(text[byte])) byte--;
   return byte;
 }
 
