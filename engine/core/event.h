@@ -47,8 +47,13 @@ public:
     return std::none_of(All().begin(), All().end(), [](auto& listener) { return bool(listener.owner); });
   }
 
-  void Raise(Args... args) const { Call(listeners, args...); }  // an error ends the raise and reaches the caller
-  void RaiseEach(Args... args) const {                          // logs an error and goes on to the next
+  void Raise(Args... args) const {  // an error ends the raise and reaches the caller
+    auto now = listeners;
+    if (!now) return;
+    for (auto& listener : *now)
+      if (listener.owner) listener.run(args...);
+  }
+  void RaiseEach(Args... args) const {  // logs an error and goes on to the next
     auto now = listeners;
     if (!now) return;
     for (auto& listener : *now) {
@@ -75,11 +80,6 @@ public:
 private:
   using List = std::shared_ptr<const std::vector<Listener>>;
 
-  static void Call(List now, Args... args) {
-    if (!now) return;
-    for (auto& listener : *now)
-      if (listener.owner) listener.run(args...);
-  }
   size_t Count() const { return All().size(); }
   size_t Position(const Object* who, MethodKey method) const {
     size_t at = 0;
