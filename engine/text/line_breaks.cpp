@@ -106,7 +106,7 @@ WordStarts FindWordStarts(std::span<const char32_t> text, bool japanese) {
 // リバウンド反撃 is two words, each of more than a sign. Hiragana are endings, which stay with theirs.
 bool JoinsCompound(const std::vector<bool>& begins, std::span<const char32_t> text, size_t at) {
   if (!begins[at] || at < 2 || begins[at - 1] || at + 1 >= text.size() || begins[at + 1]) return false;
-  return std::ranges::all_of(text.subspan(at - 2, 4 < text.size() - at + 2 ? 4 : text.size() - at + 2),
+  return std::ranges::all_of(text.subspan(at - 2, std::min<size_t>(4, text.size() - (at - 2))),
                              [](char32_t c) { return IsWordSign(c) && !IsHiragana(c); });
 }
 

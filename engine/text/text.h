@@ -28,7 +28,7 @@ class Text : public TextLabel {
   SCENE_COMPONENT(Text, TextLabel)
 };
 
-// What somebody is called: one line that shrinks to 20 and then ends in "…". Components that show players' names hold
+// What somebody is called: one line that shrinks to 22 and then ends in "…". Components that show players' names hold
 // a Ref<NameText>, so that none can be given another text.
 class NameText : public Text {
 public:

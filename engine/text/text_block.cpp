@@ -9,9 +9,15 @@
 namespace {
 
 TextFormat FormatOf(const TextSettings& settings, const std::string& font, Vec2 box) {
-  return {font,           settings.FontSize(),  box,
-          settings.align, settings.overflow,    settings.wrap,
-          settings.bold,  settings.lineSpacing, settings.leastSize};
+  return {.font = font,
+          .size = settings.FontSize(),
+          .box = box,
+          .align = settings.align,
+          .overflow = settings.overflow,
+          .wrap = settings.wrap,
+          .bold = settings.bold,
+          .lineSpacing = settings.lineSpacing,
+          .leastSize = settings.leastSize};
 }
 
 uint64_t Sum(const TextSettings& s, Vec2 box) {

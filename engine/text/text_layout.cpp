@@ -13,12 +13,12 @@ namespace {
 
 // The same for all fonts, so that texts in every language stand alike: a line's middle is the middle of its capitals.
 constexpr float lineAbove = 1.0f, lineBelow = 0.3f;
-constexpr float roomAbove =
-    0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
+constexpr float roomAbove = 0.3f;  // over the first line's letters, or below the last one's: the box needn't hold it
 constexpr float boldAdvance = 0.03f;
+constexpr float hair = 0.01f;  // sums of widths miss each other by less
 
 bool TooHigh(const TextFormat& format, float lines, float size) {
-  return format.box.y > 0 && lines - roomAbove * size > format.box.y + 0.01f;
+  return format.box.y > 0 && lines - roomAbove * size > format.box.y + hair;
 }
 
 bool StaysWithLetterBefore(char32_t c) {  // accents, joiners and variants that follow their letter
@@ -66,46 +66,51 @@ private:
     return placed;
   }
 
-  // From letter on, the characters begin to end; afterwards `letter` is the first one behind them.
+  // The characters from `begin` up to `end`. `letter` is their first shape, and afterwards the first one behind them.
   void ComposeParagraph(size_t& letter, size_t begin, size_t end, float most) {
-    do {
-      TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
-      float pen = 0, width = 0;
-      size_t next = letter;
-      struct End {
-        size_t letter = 0, kept = 0;
-        float width = 0;
-      };
-      std::array<End, int(LineEnd::BetweenWords) + 1> ends;  // the last place of each kind on this line
-      auto best = [&] { return std::find_if(ends.rbegin(), ends.rend(), [](const End& at) { return at.letter; }); };
-      bool full = false;
-      for (; next < text.letters.size() && text.letters[next].shape.character < end; ++next) {
-        const auto& [font, shape] = text.letters[next];
-        if (const LineEnd end = text.lineEnds[shape.character]; next > letter && end != LineEnd::Never)
-          ends[size_t(end)] = {next, layout.letters.size(), width};
-        PlacedLetter placed = Place(font, shape, pen);
-        pen += placed.advance;
-        if (!IsSpace(text.text.letters[shape.character])) {
-          if (format.wrap && most > 0 && pen > most + 0.01f && best() != ends.rend()) {
-            full = true;
-            break;
-          }
-          width = pen;
-        }
-        layout.letters.push_back(placed);
+    do begin = ComposeLine(letter, begin, end, most);
+    while (begin < end);
+  }
+
+  // As many of them as the line has room for. Gives the character that the next line begins with.
+  size_t ComposeLine(size_t& letter, size_t begin, size_t end, float most) {
+    struct Break {      // the line may end here
+      size_t next = 0;  // the first shape behind it; 0: there is no such place
+      size_t kept = 0;  // letters placed up to here
+      float width = 0;
+    };
+    std::array<Break, int(LineEnd::BetweenWords) + 1> breaks;  // the last one of each kind
+    auto best = [&] { return std::find_if(breaks.rbegin(), breaks.rend(), [](const Break& at) { return at.next; }); };
+
+    TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
+    float pen = 0;
+    size_t next = letter;
+    bool full = false;
+    for (; next < text.letters.size() && text.letters[next].shape.character < end; ++next) {
+      const auto& [font, shape] = text.letters[next];
+      if (const LineEnd kind = text.lineEnds[shape.character]; next > letter && kind != LineEnd::Never)
+        breaks[size_t(kind)] = {next, layout.letters.size(), line.width};
+      const PlacedLetter placed = Place(font, shape, pen);
+      pen += placed.advance;
+      if (!IsSpace(text.text.letters[shape.character])) {
+        full = format.wrap && most > 0 && pen > most + hair && best() != breaks.rend();
+        if (full) break;
+        line.width = pen;
       }
-      if (full) {
-        const auto end = best();
-        layout.worstEnd = std::min(layout.worstEnd, LineEnd(ends.rend() - end - 1));
-        next = end->letter, width = end->width, layout.letters.resize(end->kept);
-      }
-      letter = next;
-      begin = full ? text.letters[next].shape.character : end;
-      line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
-      tooWide |= width > most + 0.01f;
-      Measure(line);
-      layout.lines.push_back(line);
-    } while (begin < end);
+      layout.letters.push_back(placed);
+    }
+    if (full) {
+      const auto chosen = best();
+      layout.worstEnd = std::min(layout.worstEnd, LineEnd(breaks.rend() - chosen - 1));
+      next = chosen->next, line.width = chosen->width, layout.letters.resize(chosen->kept);
+    }
+    letter = next;
+    line.lastLetter = layout.letters.size();
+    line.lastCharacter = full ? text.letters[next].shape.character : end;
+    tooWide |= line.width > most + hair;
+    Measure(line);
+    layout.lines.push_back(line);
+    return line.lastCharacter;
   }
 
   void Measure(TextLine& line) const {
@@ -130,7 +135,7 @@ private:
     layout.lines.resize(fits);
     for (size_t i = 0; i < fits; ++i) {
       TextLine& line = layout.lines[i];
-      bool tooWide = format.box.x > 0 && line.width > format.box.x + 0.01f;
+      bool tooWide = format.box.x > 0 && line.width > format.box.x + hair;
       if (tooWide || (linesGone && i + 1 == fits)) Shorten(line);
     }
   }
@@ -149,7 +154,7 @@ private:
     size_t last = line.lastLetter;
     auto end = [&](size_t i) { return layout.letters[i - 1].place.x + layout.letters[i - 1].advance; };
     while (last > line.firstLetter &&
-           (end(last) > room + 0.01f || IsSpace(text.text.letters[layout.letters[last - 1].character])))
+           (end(last) > room + hair || IsSpace(text.text.letters[layout.letters[last - 1].character])))
       --last;
     line.width = last > line.firstLetter ? end(last) : 0;
     // What is left out stays in the list, so that the numbers of later lines hold, but draws nothing.
@@ -237,7 +242,7 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
   auto compose = [&](float size, LineEnd worst) {
     TextLayout layout = Composer(text, format, size).Compose();
     layout.fits = layout.worstEnd >= worst && layout.complete &&
-                  (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) && !TooHigh(format, layout.size.y, size);
+                  (format.box.x <= 0 || layout.size.x <= format.box.x + hair) && !TooHigh(format, layout.size.y, size);
     return layout;
   };
   TextLayout best;
