@@ -94,11 +94,19 @@ SceneLoading::~SceneLoading() = default;
 
 float SceneLoading::Progress() const { return active ? 1 : ready ? 0.9f : build ? 0.9f * build->Progress() : 0; }
 
-void SceneLoading::Continue() {
+void SceneLoading::Read() {
   constexpr double share = 0.004;  // seconds of a frame that loading may take
   if (!build) build = std::make_unique<SceneBuild>(folder + name + ".xml");
   else ready = build->Continue(share);
   if (ready && !build->Mistakes().empty()) build->Take();  // tells them, and fails now rather than when it is wanted
+}
+
+void SceneLoading::GoOn() {
+  if (!ready) Read();
+  if (!ready || held) return;
+  auto built = build->Take();
+  active = true;
+  BeginScene(name, built, build->files);
 }
 
 std::shared_ptr<SceneLoading> LoadSceneInBackground(const std::string& name, bool held) {
@@ -113,24 +121,19 @@ std::shared_ptr<SceneLoading> LoadSceneInBackground(const std::string& name, boo
 static void LoadNext() {
   std::string name = std::exchange(scenes->next, "");
   if (name.empty()) return;
-  SceneBuild build(folder + name + ".xml");
-  auto built = build.Take();
-  BeginScene(name, built, build.files);
-}
-
-void ChangeScene() {
   try {
-    LoadNext();
+    SceneBuild build(folder + name + ".xml");
+    auto built = build.Take();
+    BeginScene(name, built, build.files);
   } catch (...) {
     LogCaught("The scene stays, since the next one can't be built");
   }
+}
+
+void GoOnLoading() {
   for (auto& loading : std::vector(scenes->loading)) {
     try {
-      if (!loading->ready) loading->Continue();
-      if (!loading->ready || loading->held) continue;
-      auto built = loading->build->Take();
-      loading->active = true;
-      BeginScene(loading->name, built, loading->build->files);
+      loading->GoOn();
     } catch (...) {
       LogCaught("Scene " + loading->name);
       loading->failed = true;
@@ -142,7 +145,10 @@ void ChangeScene() {
   });
 }
 
-static const FrameHook changeScene(FramePlace::SceneChange, ChangeScene);
+static const FrameHook changeScene(FramePlace::SceneChange, [] {
+  LoadNext();
+  GoOnLoading();
+});
 
 // ---- Saved files
 

@@ -38,8 +38,9 @@ public:
   bool Failed() const { return failed; }  // the log says why
 
 private:
-  friend void ChangeScene();
-  void Continue();
+  friend void GoOnLoading();
+  void GoOn();  // and becomes the scene when it is ready and nobody holds it
+  void Read();
 
   std::string name;
   std::unique_ptr<SceneBuild> build;
