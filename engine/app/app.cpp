@@ -30,9 +30,6 @@
 #include "engine/ui/touch.h"
 
 static constexpr float evenStep = 1 / 60.0f;
-static constexpr double awayAfter = 180;  // seconds without a touch
-
-static constexpr double pressPatience = 10;  // seconds until a missing thing to press is an error
 
 static Global<bool> quitting;
 void Quit() { quitting = true; }
@@ -124,13 +121,14 @@ void App::Run() {
 }
 
 void App::PressNext() {
+  constexpr double patience = 10;       // seconds until a missing thing to press is an error
   if (!input->touches.empty()) return;  // the last press isn't over
   try {
     Hand::Press(settings.presses.front());
     settings.presses.pop_front();
     lastPress = now.real;
   } catch (const std::runtime_error&) {
-    if (now.real > lastPress + pressPatience) throw;
+    if (now.real > lastPress + patience) throw;
   }
 }
 
@@ -144,7 +142,7 @@ void App::Step(float seconds) {
 
 // SDL keeps the screen bright for as long as a game runs. Once nobody is there, it may go dark as it always does.
 void App::NoteUse() {
-  constexpr double listsRollOn = 1;
+  constexpr double listsRollOn = 1, awayAfter = 180;  // seconds without a touch
   if (!input->touches.empty() || !input->strokes.empty()) lastUse = now.real;
   if (now.real < lastUse + listsRollOn) KeepSmooth();
   const bool away = now.real > lastUse + awayAfter;

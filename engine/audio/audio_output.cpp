@@ -21,8 +21,8 @@ struct Device {
 };
 Device device;
 
-void SayNothing(const char*, int, const char*, int, const char*, ...) {
-}  // one line of ours tells it, not eight of ALSA's
+// For ALSA, which would take eight lines for what one of ours tells.
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
 void Open() {
   snd_lib_error_set_handler(SayNothing);
@@ -72,8 +72,7 @@ const FrameHook update(FramePlace::Drawing, [] {
 
 Mixer& TheMixer() {
   static Mixer mixer;
-  static const bool resets = (OnResetAll([] { mixer.StopAll(); }), true);
-  (void)resets;
+  [[maybe_unused]] static const bool resets = (OnResetAll([] { mixer.StopAll(); }), true);
   return mixer;
 }
 

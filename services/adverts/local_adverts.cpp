@@ -19,7 +19,7 @@ std::string LocalVideos::Today() const {
 }
 
 void LocalVideos::Load(std::function<void(bool loaded)> done) {
-  Post([day = Today(), done = std::move(done)] { done(Preferences::Current().Integer(day) < aDay); });
+  Post([day = Today(), done = std::move(done)] { done(Preferences::Current().Integer(day) < filmsADay); });
 }
 
 void LocalVideos::Play(std::function<void(Result result)> ended) {

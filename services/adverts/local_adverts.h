@@ -34,7 +34,7 @@ public:
   void Play(std::function<void(Result result)> ended) override;
 
 private:
-  static constexpr int aDay = 3;
+  static constexpr int filmsADay = 3;
   std::string Today() const;  // where its films are counted: a day that comes twice has no more of them
 
   PlayFilm film;
