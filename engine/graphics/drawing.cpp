@@ -92,6 +92,15 @@ void KeepBehind() {
   if (drawsNow) drawsNow->KeepBehind();
 }
 
+static void DrawWithoutCamera(Batcher& painter) {  // canvases then stand around the origin, a unit for a unit
+  Vec2 half{std::max(640.f, 360 * screenSize->x / screenSize->y), 0};
+  half.y = half.x * screenSize->y / screenSize->x;
+  constexpr Color black{0, 0, 0, 1};
+  painter.Begin({{half.x, 0}, {0, half.y}, {}}, screenSize, nullptr, &black);
+  DrawLayer(0, painter);
+  painter.End();
+}
+
 static void DrawFrame() {
   if (!GraphicsContext::Current() || outOfSight) return;
   auto start = std::chrono::steady_clock::now();
@@ -104,14 +113,7 @@ static void DrawFrame() {
     DrawLayer(camera->layer, painter);
     painter.End();
   }
-  if (!Camera::Main()) {  // canvases alone stand around the origin, a unit for a unit
-    Vec2 half{std::max(640.f, 360 * screenSize->x / screenSize->y), 0};
-    half.y = half.x * screenSize->y / screenSize->x;
-    Color black{0, 0, 0, 1};
-    painter.Begin({{half.x, 0}, {0, half.y}, {}}, screenSize, nullptr, &black);
-    DrawLayer(0, painter);
-    painter.End();
-  }
+  if (!Camera::Main()) DrawWithoutCamera(painter);
   std::chrono::duration<float, std::milli> time = std::chrono::steady_clock::now() - start;
   drawFigures = {painter.calls, painter.vertexCount, time.count()};
 }

@@ -55,14 +55,15 @@ void CanvasTree::Refresh() {
 void CanvasTree::Place(CanvasItem& item) {
   const Node& node = *item.node;
   const CanvasItem& above = items[item.parent];
-  if (&item == &above) {  // the canvas itself
+  const bool isCanvas = &item == &above, isSecond = !isCanvas && above.node == &node;  // graphic on the same node
+  if (isCanvas) {
     item.moved = item.box != node.LocalBox();
     item.box = node.LocalBox();
     item.opacity = 1, item.interactable = item.blocksTouches = true;
   } else {
     item.opacity = above.opacity, item.interactable = above.interactable, item.blocksTouches = above.blocksTouches;
-    bool same = above.node == &node || (item.scale == node.scale && item.angle == node.angle &&
-                                        (node.rect ? item.rect == *node.rect : item.position == node.position));
+    bool same = isSecond || (item.scale == node.scale && item.angle == node.angle &&
+                             (node.rect ? item.rect == *node.rect : item.position == node.position));
     item.moved = above.moved || !same || !item.placed;
   }
   if (auto group = item.group; group && group->Working()) {
@@ -74,9 +75,9 @@ void CanvasTree::Place(CanvasItem& item) {
   item.placed = true;
   item.scale = node.scale, item.angle = node.angle, item.position = node.position;
   if (node.rect) item.rect = *node.rect;
-  if (&item == &above) {
+  if (isCanvas) {
     item.place = {};
-  } else if (above.node == &node) {
+  } else if (isSecond) {
     item.place = above.place, item.box = above.box;
   } else if (node.rect) {
     const auto& rect = *node.rect;

@@ -35,8 +35,12 @@ void DropDown::Unfold() {
   Node* copy = list->Copy(cover.Get());
   Fill(copy);
   cover->SetActive(true);
+  Place(copy);
+  if (auto view = copy->InChildren<ScrollView>())
+    if (auto chosen = view->Content()->Child(size_t(value) + 1)) view->ShowChild(chosen);
+}
 
-  // Below the field if it fits there, else where there is more room.
+void DropDown::Place(Node* copy) {
   Placement toCover = cover->World().Inverse() * node->World();
   Box field = node->LocalBox(), all = cover->LocalBox();
   Vec2 low = toCover * field.min, high = toCover * field.max;
@@ -47,8 +51,6 @@ void DropDown::Unfold() {
   rect.pivot = {0.5f, down ? 1.0f : 0.0f};
   rect.size = {std::max(rect.size.x, high.x - low.x), std::min(wanted, down ? below : above)};
   rect.position = {(low.x + high.x) / 2 - all.Middle().x, (down ? low.y - gap : high.y + gap) - all.Middle().y};
-  if (auto view = copy->InChildren<ScrollView>())
-    if (auto chosen = view->Content()->Child(size_t(value) + 1)) view->ShowChild(chosen);
 }
 
 void DropDown::Fill(Node* copy) {

@@ -34,6 +34,7 @@ public:
 
 private:
   void Fill(Node* copy);
+  void Place(Node* copy);  // below the field if it fits there, else where there is more room
   void Choose(int value);
 
   Ref<Node> cover;  // over the whole canvas, carries the list; a touch beside the list folds it

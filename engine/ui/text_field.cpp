@@ -8,9 +8,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch_router.h"
 
-static Global<Ref<TextField>> typedIn;  // the one that what is typed goes to
-static Global<Ref<TextField>> typedLast;
-static Global<std::string> takenIn;  // while it was composed: the input method may send it once more
+static Global<Ref<TextField>> typedIn;    // the one that what is typed goes to
+static Global<Ref<TextField>> typedLast;  // goes on once what lies over it has gone
+static Global<std::string> takenIn;       // while it was composed: the input method may send it once more
 
 static const std::string dot = "•";
 

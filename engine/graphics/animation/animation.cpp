@@ -52,28 +52,34 @@ static void* NodeValue(Node& node, const std::string& property, Kind kind) {
   return nullptr;
 }
 
+// What a track moves there, and whose it is; null when nothing there has it.
+static std::pair<Object*, void*> FindValue(Node& place, const AnimationClip::Track& track) {
+  if (void* value = NodeValue(place, track.property, track.kind)) return {&place, value};
+  const size_t dot = track.property.find('.');  // "Fish.speed": of that component
+  const std::string type = dot == std::string::npos ? "" : track.property.substr(0, dot);
+  const std::string name = dot == std::string::npos ? track.property : track.property.substr(dot + 1);
+  for (auto& component : place.state.components) {
+    if (!type.empty() && component->GetType().name != type) continue;
+    auto field = NamesOf(*component).FindField(name);
+    if (field && Fits(field->ops, track.kind)) return {component.get(), field->In(component.get())};
+  }
+  return {};
+}
+
 void Animation::Bind(AnimationClip& next) {
   targets.clear();
   for (auto& track : next.tracks) {
-    Node* owner = track.child.empty() ? node : node->Find(track.child);
-    if (!owner) throw std::runtime_error(next.path + " moves " + track.child + ", which isn't there");
+    Node* place = track.child.empty() ? node : node->Find(track.child);
+    if (!place) throw std::runtime_error(next.path + " moves " + track.child + ", which isn't there");
     if (track.property == "active") {
-      targets.push_back({&track, owner, nullptr});
+      targets.push_back({&track, place, nullptr});
       continue;
     }
-    const size_t dot = track.property.find('.');  // "Fish.speed": of that component
-    const std::string kind = track.property.substr(0, dot == std::string::npos ? 0 : dot);
-    Target target{&track, owner, NodeValue(*owner, track.property, track.kind)};
-    for (auto& component : owner->state.components) {
-      if (target.value) break;
-      if (!kind.empty() && component->GetType().name != kind) continue;
-      auto field = NamesOf(*component).FindField(track.property.substr(dot + 1));
-      if (field && Fits(field->ops, track.kind)) target = {&track, component.get(), field->In(component.get())};
-    }
-    if (!target.value)
-      throw std::runtime_error(next.path + " moves " + track.property + " of " + owner->name +
+    auto [owner, value] = FindValue(*place, track);
+    if (!value)
+      throw std::runtime_error(next.path + " moves " + track.property + " of " + place->name +
                                ", which has none of that kind");
-    targets.push_back(target);
+    targets.push_back({&track, owner, value});
   }
 }
 
