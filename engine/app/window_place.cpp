@@ -39,6 +39,7 @@ State StateNow() {
   const Uint32 flags = SDL_GetWindowFlags(placed.window);
   return flags & SDL_WINDOW_FULLSCREEN_DESKTOP ? Fills : flags & SDL_WINDOW_MAXIMIZED ? Largest : Plain;
 }
+
 // SDL doesn't hear of each screen that is switched off, but what it has for windows is empty then.
 std::vector<Room> Rooms() {
   std::vector<Room> rooms;
@@ -60,12 +61,16 @@ int Shared(const Room& room, const SDL_Rect& window) {  // pixels of the window 
   return SDL_IntersectRect(&whole, &window, &common) ? common.w * common.h : 0;
 }
 
-void BringOnScreen() {
-  SDL_Rect at = Place();
+Room RoomOf(const SDL_Rect& window) {  // where most of it lies, or any; all zero when there is none
   Room best{};
   for (const Room& room : placed.rooms)
-    if (room[2] > 0 && (best[2] == 0 || Shared(room, at) > Shared(best, at))) best = room;
-  const auto [x, y, width, height] = best;
+    if (room[2] > 0 && (best[2] == 0 || Shared(room, window) > Shared(best, window))) best = room;
+  return best;
+}
+
+void BringOnScreen() {
+  SDL_Rect at = Place();
+  const auto [x, y, width, height] = RoomOf(at);
   if (width == 0) return;
   if (at.w == placed.fitted.x && at.h == placed.fitted.y) at.w = placed.wished.x, at.h = placed.wished.y;
   else placed.wished = {at.w, at.h};

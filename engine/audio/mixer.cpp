@@ -29,7 +29,7 @@ int64_t FrameAt(double seconds) { return std::llround(std::max(0.0, seconds) * s
 Mixer::Number Mixer::Play(const Clip& clip, const VoiceSettings& settings, double position) {
   std::unique_ptr<ClipReader> reader = clip.Open();  // takes a moment, while the device goes on
   std::lock_guard lock(mutex);
-  if (!Allows(clip)) return 0;
+  if (!MakeRoomFor(clip)) return 0;
   const PlayRules& rules = clip.Rules();
   if (rules.gap > 0) {
     std::erase_if(lastStarts, [&](auto& one) { return one.first == clip.path; });
@@ -48,8 +48,7 @@ Mixer::Number Mixer::Play(const Clip& clip, const VoiceSettings& settings, doubl
   return last;
 }
 
-// Makes room for a new effect, or refuses it.
-bool Mixer::Allows(const Clip& clip) {
+bool Mixer::MakeRoomFor(const Clip& clip) {
   const PlayRules& rules = clip.Rules();
   for (const auto& [path, start] : lastStarts)
     if (path == clip.path && time - start < rules.gap) return false;

@@ -45,7 +45,7 @@ private:
     bool fresh = true, over = false;
   };
   Voice* Find(Number number) const;
-  bool Allows(const Clip& clip);
+  bool MakeRoomFor(const Clip& clip);  // false: its rules, or effects of higher rank, forbid it
   void MixVoice(Voice& voice, float* samples, size_t frames);
   size_t ReadVoice(Voice& voice, float* samples, size_t frames);
 
