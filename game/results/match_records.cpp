@@ -313,7 +313,7 @@ void Match_Records::Settle(const Model_Core& model) {
   if (model.gameMode == GameMode::PVP_NETWORKED) RaiseHighScore(model);
   GrantMatchAchievements({model.gameMode, model.Player1.Name, Won(model), Lost(model),
                           model.Player1.BubblesRemainingOnMatchConclusion, wonOver});
-  if (AllPointsIn(model)) MatchLeft(model);
+  if (AllPointsIn(model)) TellLeague(model);
 }
 
 void Match_Records::FinisherPaid(Model_Core& model) {
@@ -325,6 +325,8 @@ void Match_Records::FinisherPaid(Model_Core& model) {
   FirebaseDB_Cache::SaveNow();
 }
 
-void Match_Records::MatchLeft(const Model_Core& model) {
+void Match_Records::MatchLeft(const Model_Core& model) { TellLeague(model); }
+
+void Match_Records::TellLeague(const Model_Core& model) {
   if (std::exchange(leagueWaits, false)) SendGameResultsToVOSK(model, model.Player1);
 }

@@ -27,10 +27,11 @@ public:
   static inline Global<RewardData> specialsWon;  // what a puzzle of the classic battle just brought besides
 
 private:
-  void Settle(const Model::Model_Core& model);
+  void Settle(const Model::Model_Core& model);  // what the points up to now bring
   void PayPearls(const Model::Model_Core& model);
-  bool TakeInk(const Model::Model_Core& model);  // true when it won over the stage's fighter
+  bool TakeInk(const Model::Model_Core& model);     // true when it won over the stage's fighter
+  void TellLeague(const Model::Model_Core& model);  // once
 
   int pearlsPaid = 0, inkTaken = 0;  // so far
-  bool leagueWaits = false;          // for the last points, and then is told the result
+  bool leagueWaits = false;          // for the result, until the last points are in
 };
