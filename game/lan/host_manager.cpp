@@ -8,6 +8,7 @@
 #include "game/lan/network_lobby_network_select_screen.h"
 
 static constexpr size_t mostHosts = 50;
+
 HostManager* HostManager::instance() { return OfScene<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }

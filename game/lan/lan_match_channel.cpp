@@ -3,9 +3,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 
-static NetworkManager_Custom* Link() { return NetworkManager_Custom::instance.value.Get(); }
-
-bool LanMatchChannel::IsConnected() const { return Link() && Link()->HasOther(); }
+bool LanMatchChannel::IsConnected() const { return NetworkManager_Custom::IsNetwork() && HouseLink().HasOther(); }
 
 bool LanMatchChannel::OpponentIsThere() const { return Character_GlobalInfo::AgainstPerson(); }
 
@@ -14,7 +12,9 @@ void LanMatchChannel::OnEnable() {
   Listen(node->Get<NetworkManager_Custom>()->OnMessage, &LanMatchChannel::OnLanMessage);
 }
 
-void LanMatchChannel::Transmit(const std::string& text) { Link()->Send(Lan_StringRPC, LanWriter().Text(text).bytes); }
+void LanMatchChannel::Transmit(const std::string& text) {
+  HouseLink().Send(Lan_StringRPC, LanWriter().Text(text).bytes);
+}
 
 void LanMatchChannel::OnLanMessage(int id, const std::string& payload) {
   if (id == Lan_StringRPC) Receive(LanReader(payload).Text());
@@ -22,7 +22,7 @@ void LanMatchChannel::OnLanMessage(int id, const std::string& payload) {
 
 void LanMatchChannel::BeginMatch() {
   ForgetMatch();
-  IsHost = Link()->isServer;
+  IsHost = HouseLink().isServer;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);
   RemotePlayer->SetCharacterNameID(Character_GlobalInfo::GetOpponentPlayer().ID);

@@ -15,7 +15,7 @@ void LanPeerWatch::Heard() { untilSilent = silentAfter; }
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
   untilSilent -= seconds;
   if (untilSilent < -givesUpAfter) {
-    NetworkManager_Custom::instance->LoseOther("Haven't seen other player for too long, aborting");
+    HouseLink().LoseOther("Haven't seen other player for too long, aborting");
     return false;
   }
   behindFor = otherState < ownState ? behindFor + seconds : 0;

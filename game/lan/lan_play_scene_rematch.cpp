@@ -37,7 +37,7 @@ void LanPlaySceneRematch::ShowResult() {
   ShowTheirScore(match.two.FinalScore());  // as it was seen here, until they tell
   ownFighter->Show(match.one.character, match.result, true, false);
   theirFighter->Show(match.two.character, match.result, false, false);
-  NetworkManager_Custom::instance->results.push_back(match.result);
+  HouseLink().results.push_back(match.result);
   ShowLead();
   ShowRounds();
   sheet->SetActive(true);
@@ -47,7 +47,7 @@ void LanPlaySceneRematch::ShowResult() {
 void LanPlaySceneRematch::ShowTheirScore(int score) { theirScore->text = WithCommas(score); }
 
 void LanPlaySceneRematch::ShowLead() {
-  const auto& results = NetworkManager_Custom::instance->results;
+  const auto& results = HouseLink().results;
   const long own = std::ranges::count_if(results, Model::IsWinOfPlayer1);
   const long theirs = std::ranges::count_if(results, Model::IsWinOfPlayer2);
   const std::string leader = ShownAsItIs(own >= theirs ? ownName->text : theirName->text);
@@ -65,7 +65,7 @@ static Picture* BubbleFor(Model::GameResult result) {  // in the winner's colour
 }
 
 void LanPlaySceneRematch::ShowRounds() {  // the latest, when there are more than bubbles
-  const auto& results = NetworkManager_Custom::instance->results;
+  const auto& results = HouseLink().results;
   const size_t first = results.size() > rounds.size() ? results.size() - rounds.size() : 0;
   for (size_t i = 0; i < rounds.size(); i++) {
     const bool played = first + i < results.size();
@@ -79,7 +79,7 @@ void LanPlaySceneRematch::ShowRounds() {  // the latest, when there are more tha
 void LanPlaySceneRematch::SetCurrentState(rematch_state state) {
   current = state;
   if (state == prompt_otherIsGone) {
-    whoIsGone->text = NetworkManager_Custom::instance->WhoIsGone();
+    whoIsGone->text = HouseLink().WhoIsGone();
     theirFighter->Leave();
   }
   for (Node* part : RematchPanel->Children()) part->SetActive(false);
