@@ -68,7 +68,8 @@ private:
   };
 
   void Open(std::unique_ptr<Line> opened);
-  void OnBytes(const std::string& bytes);
+  void ListenToLine();
+  void Handle(const GameFrame& message);
   void OpenDoor();
   void ListenAtDoor();
   void TakeGuest(std::unique_ptr<Line> guest, const GameFrame& card);
