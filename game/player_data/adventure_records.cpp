@@ -1,5 +1,7 @@
 #include "game/player_data/adventure_records.h"
 
+#include <numeric>
+
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_level_data.h"
 
@@ -91,9 +93,15 @@ int AdventureProgress::TotalInk() {
   return ink;
 }
 
-void AdventureProgress::CustomInitAfterLoadDefaults() {
-  level.Get(0).NormalMode().IsPlayable = true;
-  for (int id = 0; id < 4; id++) level.Get(id).InkPercentage = 80 - 10 * id;
+bool AdventureProgress::HasWonInk() { return TotalInk() > std::accumulate(FIRST_INK.begin(), FIRST_INK.end(), 0); }
+
+void AdventureProgress::Open() {
+  auto& first = level.Get(0).NormalMode();
+  if (!first.IsPlayable) first.IsPlayable = true;
+  for (int id = 0; int least : FIRST_INK) {
+    auto& ink = level.Get(id++).InkPercentage;
+    if (ink < least) ink = least;
+  }
 }
 
 }  // namespace DataStructs

@@ -71,12 +71,14 @@ public:
 
 class AdventureProgress : public Dictionalizer::FirebaseDictionalizer {
 public:
-  static constexpr int FIRST_INK = 80 + 70 + 60 + 50;  // what every character begins with on the first stages
+  static constexpr std::array FIRST_INK{80, 70, 60, 50};  // on the first stages: newcomers fill these meters soon
 
   AdventureProgress(CharacterNameID character, const FirebaseDictionalizer* parent, std::string field)
       : FirebaseDictionalizer(parent, std::move(field)), character(character) {}
   static std::string KeyOf(CharacterNameID id) { return Dictionalizer::StoredName<CharacterNameID>::Written(id); }
   std::string keyName() const override { return KeyOf(character); }
+
+  void Open();  // the first stage, and the first ink; what goes beyond that stays
 
   GameLevel& GetGameLevel(int id) { return level.Get(id); }
   GameLevel& GetCurrentLevelData();  // of the stage being played
@@ -86,9 +88,10 @@ public:
   float GetPassedLevelProgress(AdvGameMode mode);  // 0 to 1; the last level has no puzzle
   int TotalStars();
   int TotalInk();
+  bool HasWonInk();  // more than the first
 
 protected:
-  void CustomInitAfterLoadDefaults() override;
+  void CustomInitAfterLoadDefaults() override { Open(); }
 
 private:
   GameLevelDictionary level{this, "level"};

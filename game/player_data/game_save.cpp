@@ -56,7 +56,7 @@ std::vector<AdventureProgress*> GameSave::GetAllAdventureSaves() {
 int GameSave::GetTotalInkProgress() {
   int all = 0;
   for (auto save : GetAllAdventureSaves())
-    if (const int ink = save->TotalInk(); ink > AdventureProgress::FIRST_INK) all += ink;  // not of who never fought
+    if (save->HasWonInk()) all += save->TotalInk();
   return all;
 }
 

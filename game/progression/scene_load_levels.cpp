@@ -76,12 +76,7 @@ void AdventureStageSpot::DropLock(float later) {
 // ---- The map
 
 void sceneLoadLevels::OnCreate() {
-  auto& first = Adventure().GetGameLevel(0).NormalMode();
-  if (!first.IsPlayable) first.IsPlayable = true;
-  for (int id = 0; id < 4; id++) {  // who begins fills the first meters soon
-    auto& level = Adventure().GetGameLevel(id);
-    if (const int least = 80 - 10 * id; level.InkPercentage < least) level.InkPercentage = least;
-  }
+  Adventure().Open();
   for (size_t i = 0; i < stageButton.size(); i++)
     stageButton[i]->click.Add(this, [this, level = int(i) + 1] { OnLevelButton(level); });
 }
