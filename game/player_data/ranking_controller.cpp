@@ -8,28 +8,37 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static void LoseNoMoreThan(const MatchOutcomePoints& ofEquals, MatchOutcomePoints& outcome) {
+namespace {
+
+struct MatchWorth {
+  MatchOutcomePoints battle, player;
+};
+
+MatchWorth WorthAgainst(const NetworkUserInfo& opponent, const NetworkUserInfo& self) {
+  return {Model_BP_PP_Library::CalculateBattlePoints(self.currentCharacterBP, self.currentCharacterRank,
+                                                     opponent.currentCharacterBP, opponent.currentCharacterRank),
+          Model_BP_PP_Library::CalculatePlayerPoints(self.playerPoint, opponent.playerPoint)};
+}
+
+void LoseNoMoreThan(const MatchOutcomePoints& ofEquals, MatchOutcomePoints& outcome) {
   if (outcome.Points_Loss <= ofEquals.Points_Loss) return;
   outcome.Points_Loss = ofEquals.Points_Loss;
   outcome.TotalPoints_AfterMatchLoss = ofEquals.TotalPoints_AfterMatchLoss;
 }
 
+}  // namespace
+
 void RankingController::CalculateMatchOutcome(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent) {
-  auto calculate = [&](const NetworkUserInfo& other) {
-    m_MatchOutcomeBP =
-        Model_BP_PP_Library::CalculateBattlePoints(thisPlayer.currentCharacterBP, thisPlayer.currentCharacterRank,
-                                                   other.currentCharacterBP, other.currentCharacterRank);
-    m_MatchOutcomePP = Model_BP_PP_Library::CalculatePlayerPoints(thisPlayer.playerPoint, other.playerPoint);
-  };
-  calculate(thisPlayer);
-  const MatchOutcomePoints battleOfEquals = m_MatchOutcomeBP, playerOfEquals = m_MatchOutcomePP;
-  calculate(opponent);
+  MatchWorth worth = WorthAgainst(opponent, thisPlayer);
   if (Character_GlobalInfo::AgainstPerson()) {  // who says that he is weaker than he is makes no defeat dearer
-    LoseNoMoreThan(battleOfEquals, m_MatchOutcomeBP);
-    LoseNoMoreThan(playerOfEquals, m_MatchOutcomePP);
-    Model_BP_PP_Library::LastCalculated_BattlePoints = *m_MatchOutcomeBP;
-    Model_BP_PP_Library::LastCalculated_PlayerPoints = *m_MatchOutcomePP;
+    const MatchWorth ofEquals = WorthAgainst(thisPlayer, thisPlayer);
+    LoseNoMoreThan(ofEquals.battle, worth.battle);
+    LoseNoMoreThan(ofEquals.player, worth.player);
   }
+  m_MatchOutcomeBP = worth.battle;
+  m_MatchOutcomePP = worth.player;
+  Model_BP_PP_Library::LastCalculated_BattlePoints = worth.battle;
+  Model_BP_PP_Library::LastCalculated_PlayerPoints = worth.player;
   LogInfo("Match outcome BP: [" + m_MatchOutcomeBP->ToString() + "] - PP: [" + m_MatchOutcomePP->ToString() + "]");
   auto& save = UserDataDictionary::Gamesave();
   save.QuitLoss_BattleP = m_MatchOutcomeBP->Points_Loss;
