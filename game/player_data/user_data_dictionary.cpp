@@ -45,22 +45,20 @@ DataStructs::Items& UserDataDictionary::Items() { return items->Get(); }
 DataStructs::Settings& UserDataDictionary::Settings() { return settings->Get(); }
 DataStructs::Stats& UserDataDictionary::Stats() { return stats->Get(); }
 
-static void KeepGuestsChoice(const std::string& key, const PlainValue& value) {
+// What is chosen is heard at once, and this device remembers some of it.
+static void FollowChoice(const std::string& key, const PlainValue& value) {
+  if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData(std::get<bool>(value));
+  if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData(std::get<bool>(value));
+  if (key == "language") DevicePrefsManager::LastLanguage = std::get<std::string>(value);
+  if (!FirebaseAuth::UID().empty()) return;
   if (key == "controllerSensitivity") DevicePrefsManager::GuestSensitivity = std::get<float>(value);
   if (key == "selectedGameDuration") DevicePrefsManager::GuestPVPTime = std::get<int>(value);
 }
 
 void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue& value) {
-  if (key == "mussels" || key == "shells" || key == "pearls") {
-    OnCurrencyChanged->RaiseEach();
-  } else if (key == "noAds" && value == PlainValue(true)) {
-    Gamesave().SetAchievementProcess(AchievementIds::UNINTERRUPTED_SQUIRTING, 100);
-  } else if (!FirebaseDB_Cache::Pause::On()) {  // a muted player would hear the defaults
-    if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData(Settings().MusicEnabled);
-    if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData(Settings().SoundEnabled);
-    if (key == "language") DevicePrefsManager::LastLanguage = std::get<std::string>(value);
-    if (FirebaseAuth::UID().empty()) KeepGuestsChoice(key, value);
-  }
+  if (key == "mussels" || key == "shells" || key == "pearls") OnCurrencyChanged->RaiseEach();
+  if (key == "noAds" && value == PlainValue(true)) UnlockAchievement(AchievementIds::UNINTERRUPTED_SQUIRTING);
+  if (!FirebaseDB_Cache::Pause::On()) FollowChoice(key, value);  // a muted player would hear the defaults
   OnUserDataChanged->RaiseEach(key, value);
 }
 
