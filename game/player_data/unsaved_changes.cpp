@@ -15,6 +15,9 @@ static bool CanBeReached(const std::string& path) {
   return !path.starts_with("stats/") && !path.starts_with("settings/");
 }
 
+// Some goods are handed over later than they are paid for; until then a flag says that they are owed.
+static bool IsHandedOver(const Json& flag) { return flag == false; }
+
 static Json ByPath(const Json& tree) {
   const Json flat = tree.flatten();
   Json all = Json::object();
@@ -46,20 +49,21 @@ void UnsavedChanges::SetRecord(const Json& record) { inCloud = ByPath(record); }
 void UnsavedChanges::Add(const std::string& root, const Json& values) {
   if (root == RecordRoot())
     for (auto& [path, value] : values.items()) {
-      if (value == false) receipts.erase(path);  // what was owed is handed over
+      if (IsHandedOver(value)) receipts.erase(path);
       if (openReceipt) WriteReceipt(path, value);
     }
   Below(root).update(values);
 }
 
 void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
-  auto& [outer, reached, paid] = *openReceipt;
+  std::string& reached = openReceipt->reached;
+  Json& paid = openReceipt->paid;
   if (IsCounted(path, value)) {
     const Json& own = OfRecord();
     const Json before = own.value(path, inCloud.value(path, Json()));
     paid[path] = paid.value(path, int64_t(0)) + AmountOf(path, before, own) - AmountOf(path, value, own);
-  } else if (reached == path && value == false) {
-    reached.clear();  // it was owed for a moment only: what comes now is what was paid for
+  } else if (reached == path && IsHandedOver(value)) {
+    reached.clear();  // owed for a moment only: what comes now is what was paid for
   } else if (reached.empty() && CanBeReached(path)) {
     reached = path;
   }
