@@ -9,11 +9,11 @@
 
 static constexpr std::chrono::hours LastsFor{3}, ClocksDiffer{1};
 
-static Moment Today() { return NFServerTime::GetUTC(DeviceTime()); }
+static Moment UtcNow() { return NFServerTime::GetUTC(DeviceTime()); }
 
 std::chrono::seconds BPAmplifierItem::TimeLeft() {
   const auto left = std::chrono::duration_cast<std::chrono::seconds>(
-      UserDataDictionary::Gamesave().BPAmplifierExpireDate() - Today());
+      UserDataDictionary::Gamesave().BPAmplifierExpireDate() - UtcNow());
   return left > LastsFor + ClocksDiffer ? std::chrono::seconds{0} : left;  // the clock was set back
 }
 
@@ -28,12 +28,12 @@ void BPAmplifierItem::Activate() const {
   const UnsavedChanges::Receipt once;  // one runs at a time, at whichever device
   items.RemoveAmplifier(amplifierType, precentage);
   UserDataDictionary::Settings().SelectedBPAmplifier = ToInt();
-  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today() + LastsFor);
+  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(UtcNow() + LastsFor);
 }
 
 void BPAmplifierItem::End() {
   UserDataDictionary::Settings().SelectedBPAmplifier = 0;
-  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today());
+  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(UtcNow());
 }
 
 static Global<BPAmplifierItem> used;

@@ -9,9 +9,6 @@ namespace DataStructs {
 
 class Settings : public Dictionalizer::FirebaseDictionalizer {
 public:
-  // Matches in one house once left a length here that nobody can choose.
-  static int ChosenDuration(int kept) { return kept == 60 || kept == -1 ? 99 : kept; }
-
   template <class T> using Stored = Dictionalizer::Stored<T>;
 
   std::string keyName() const override { return "settings"; }
@@ -46,6 +43,9 @@ private:
 public:
   Dictionalizer::StoredName<SystemLanguage> Language{language, SystemLanguage::English};
   bool HasSetupLanguage() const { return !IsBlank(*language); }
+
+  // An old version wrote the length of matches in one house into that of matches here, where nobody can choose these.
+  static int ChosenDuration(int kept) { return kept == 60 || kept == -1 ? 99 : kept; }
 
   int FlipNegateX() const { return LeftHandEnabled ? 1 : -1; }  // mirrors the player's side
   void SetFlipNegateX(int value) { LeftHandEnabled = value > 0; }
