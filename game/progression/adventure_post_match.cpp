@@ -44,8 +44,9 @@ void AdventurePostMatch::Back() {
 }
 
 bool AdventurePostMatch::TellUntold() {
-  const bool goesOn = !GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().NormalMode().Passed;
-  const std::string part = goesOn || EndingIsDue() ? TakeNextPart() : "";
+  const bool wonBefore = GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().NormalMode().Passed;
+  if (wonBefore && !EndingIsDue()) return false;  // who plays a stage again hears none first
+  const std::string part = TakeNextPart();
   if (!part.empty()) StoryPanelScript::Tell(part);
   return !part.empty();
 }

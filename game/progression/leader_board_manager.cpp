@@ -30,7 +30,7 @@ void LeaderBoardManager::calculateAchievements() {
   auto& save = UserDataDictionary::Gamesave();
   for (auto& rule : AchievementInfo::Rules()) {
     if (!save.IsAchievementUnlocked(rule.id) && rule.count() >= rule.needed) save.UnlockAchievement(rule.id);
-    if (rule.id == AchievementIds::OCEAN_CRUISE_5) WelcomeCop();
+    if (rule.id == AchievementIds::OCEAN_CRUISE_5) WelcomeCop();  // before the rule that counts octopuses
   }
   if (auto services = node->Get<GPGDemo1>()) services->OnAddScoreToLeaderBorad();
 }
