@@ -92,27 +92,30 @@ void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, flo
   stars->SetActive(true);
 }
 
-Sequence PostMatchCanvas::UpdateWLD() {
+PostMatchCanvas::Tally PostMatchCanvas::TallyOfOutcome() const {
   auto& stats = UserDataDictionary::Stats();
-  Label* counter = (outcome == Outcome::Win ? win : outcome == Outcome::Lose ? lose : draw).Get();
-  const int total = outcome == Outcome::Win    ? stats.TotalPVPWins()
-                    : outcome == Outcome::Lose ? stats.TotalPVPLosses()
-                                               : stats.TotalPVPDraws();
-  const Color color = outcome == Outcome::Win    ? Color::Hex(0x7FF0A0FF)
-                      : outcome == Outcome::Lose ? Color::Hex(0xF4515FFF)
-                                                 : Color{1, 1, 0};
+  switch (outcome) {
+    case Outcome::Win: return {win.Get(), stats.TotalPVPWins(), Color::Hex(0x7FF0A0FF)};
+    case Outcome::Lose: return {lose.Get(), stats.TotalPVPLosses(), Color::Hex(0xF4515FFF)};
+    case Outcome::Draw: break;
+  }
+  return {draw.Get(), stats.TotalPVPDraws(), {1, 1, 0}};
+}
+
+Sequence PostMatchCanvas::UpdateWLD() {
+  const auto [counter, total, color] = TallyOfOutcome();
   Sequence update(this);
-  update.Then([=] { counter->color = color; });
+  update.Then([counter, color] { counter->color = color; });
   update.Append(Scale(counter->node, 5, 0.5f).Ease(Ease::OutBack));
   if (outcome == Outcome::Win) update.Append(Shake(counter->node, 0.5f, {10, 10}, 30, 90));
-  update.Then([=, this] {
+  update.Then([counter, total, this] {
     counter->text = WithCommas(total);
     if (outcome != Outcome::Win) return;
     PlayStarAnimation(counter->node, {0, 0}, 0.4f);  // it is five times as large
     GameAudio::sound().PlayOneShot(winAudioClip.Get());
   });
   update.Wait(outcome == Outcome::Win ? 1.5f : 1).Append(Scale(counter->node, 1, 0.5f).Ease(Ease::OutBounce));
-  update.Then([=] { counter->color = {}; });
+  update.Then([counter] { counter->color = {}; });
   return update;
 }
 
@@ -209,6 +212,15 @@ void PostMatchCanvas::SayWhyLost() {
   stakeAmount->text = WithCommas(stake);
 }
 
+MatchResultPanel& PostMatchCanvas::PanelOfOutcome() const {
+  switch (outcome) {
+    case Outcome::Win: return *winPanel;
+    case Outcome::Lose: return *losePanel;
+    case Outcome::Draw: break;
+  }
+  return *drawPanel;
+}
+
 // Fighters, heading, and what the winner says.
 Sequence PostMatchCanvas::Decided(MatchResultPanel& panel) {
   Sequence all(this);
@@ -238,8 +250,7 @@ Sequence PostMatchCanvas::LocalVersus() {
     ReadFirst(all, node);
     all.Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
   } else {
-    all.Append(Decided(outcome == Outcome::Win ? static_cast<MatchResultPanel&>(*winPanel) : *losePanel));
-    all.Append(ShowBothSides());
+    all.Append(Decided(PanelOfOutcome())).Append(ShowBothSides());
   }
   return all.Wait(0.5f).Append(commonPanel->ShowRemachButtonGroup(true));
 }
@@ -322,9 +333,7 @@ Sequence PostMatchCanvas::ClearPage() {
   if (IsPublicMatch() && outcome != Outcome::Draw) {
     clearing.Append(commonPanel->ShowPP(false)).Join(commonPanel->ShowBP(false)).Join(commonPanel->ShowHeading(false));
   } else {
-    MatchResultPanel& panel = outcome == Outcome::Win    ? static_cast<MatchResultPanel&>(*winPanel)
-                              : outcome == Outcome::Lose ? static_cast<MatchResultPanel&>(*losePanel)
-                                                         : *drawPanel;
+    MatchResultPanel& panel = PanelOfOutcome();
     clearing.Append(panel.HideDialog()).Join(StepAside(panel)).Join(commonPanel->ShowHeading(false));
     clearing.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
   }

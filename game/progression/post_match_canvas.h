@@ -34,6 +34,14 @@ public:
 private:
   enum class Outcome { Win, Lose, Draw };
   using Part = Sequence (PostMatchCanvas::*)();
+  struct Tally {  // of all ranked matches that ended like this one
+    Label* counter;
+    int total;
+    Color color;
+  };
+
+  Tally TallyOfOutcome() const;
+  MatchResultPanel& PanelOfOutcome() const;
 
   void FillPage();
   std::vector<Part> PartsOfPage() const;  // one after the other
