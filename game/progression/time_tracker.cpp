@@ -42,7 +42,8 @@ LastMatch& OwnLastMatch() {
 
 TimeTracker::Day DeviceDay() { return floor<days>(DeviceTime()); }
 
-constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticksOnly = (int64_t(1) << 62) - 1;
+constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162;
+constexpr int64_t ticksOnly = (int64_t(1) << 62) - 1;  // the two highest bits tell the kind of date
 
 }  // namespace
 
@@ -78,18 +79,22 @@ void TimeTracker::ValidateRewardDate(std::function<void()> callback) {
   if (!last && !stored.empty()) return LogError("The day of the last reward is no date: " + stored);
   if (!last || !match.here || match.online) return callback();
   GetOnlineTime([player = match.player, callback](const std::optional<std::string>& time) {
-    LastMatch& ended = OwnLastMatch();
-    if (player != ended.player || !ended.here) return;
-    if (time && !time->empty()) {
-      const auto moment = ReadDate(*time);
-      if (!moment) return LogError("The clock on the web tells no time: " + *time);
-      const Day today = floor<days>(*moment);
-      ended.online = today - std::max(DeviceDay() - *ended.here, days(0));
-      ended.Keep();
-      ForgiveFastClock(today);
-    }
+    if (player != OwnLastMatch().player || !OwnLastMatch().here) return;
+    if (time && !time->empty() && !TakeOnlineTime(*time)) return;
     callback();
   });
+}
+
+// The last match may have ended some days before the web is asked: as many as this device has counted since.
+bool TimeTracker::TakeOnlineTime(const std::string& time) {
+  const auto moment = ReadDate(time);
+  if (!moment) return LogError("The clock on the web tells no time: " + time), false;
+  const Day today = floor<days>(*moment);
+  LastMatch& match = OwnLastMatch();
+  match.online = today - std::max(DeviceDay() - *match.here, days(0));
+  match.Keep();
+  ForgiveFastClock(today);
+  return true;
 }
 
 // One that ran ahead when the last reward was taken costs none.
@@ -118,5 +123,5 @@ std::string TimeTracker::SerializeTime(Day day) {
 std::optional<TimeTracker::Day> TimeTracker::DeserializeTime(const std::string& text) {
   const auto value = ReadNumber<int64_t>(text);
   if (!value) return {};
-  return Day(days((*value & ticksOnly) / ticksADay - daysTo1970));  // the two highest bits tell the kind of date
+  return Day(days((*value & ticksOnly) / ticksADay - daysTo1970));
 }

@@ -26,6 +26,7 @@ public:
   static std::optional<Day> DeserializeTime(const std::string& text);
 
 private:
+  static bool TakeOnlineTime(const std::string& time);  // false: it is none
   static void ForgiveFastClock(Day today);
   static void GetOnlineTime(std::function<void(const std::optional<std::string>&)> callback);
 };
