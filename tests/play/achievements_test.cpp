@@ -1,13 +1,12 @@
 // An achievement is told in the moment, but in no battle, and stands in the list.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   Game game({"--player", "Ann"});
@@ -17,8 +16,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
     Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  EndMatch(game, Model::GameResult::Player1_Won);
   game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
   game.WaitToSee("Buttons/Home");
   game.Wait(3);

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/economy/music_shop.h"
-#include "game/foundation/device_based_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
@@ -27,9 +26,7 @@ constexpr auto heard = [](int id) {
 TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   const int bought = int(MusicIds::CRYPTIC_PEARLS);
   Game game({"--scene", "QuickPlay"});
-  game.Do([] { DeviceBasedData::showBasicTutorial = false; });
-  SignUp(game, "Coral", "coral@reef.sea");
-  game.WaitForScene("Menu_Title_Screen");
+  JoinAs(game, "Coral");
   game.Do([] {
     Pearls() = 1000;
     UserDataDictionary::Settings().MusicEnabled = false;

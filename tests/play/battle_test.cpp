@@ -25,7 +25,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 using namespace Model;
 
@@ -33,7 +33,7 @@ static void OpenBattle(Game& game, int seconds) {
   game.Do([](int seconds) { Character_GlobalInfo::gameDuration = seconds; }, seconds);
   game.Open("MVC_GameScene");
   game.Wait(0.1f);  // the battle before may have been the same scene
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
 }
 
 // Heights are shares of the screen.
@@ -44,9 +44,7 @@ static void TouchAt(Game& game, float height) {
 
 TEST(PlayBattle, APuzzleIsShotAtByAimingAloneAndItsLastShotIsSeen) {
   Game game;
-  game.Do([] { Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE; });
-  game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  StartMatch(game, GameMode::ADVENTURE_PUZZLE);
   game.Wait(0.5f);
   game.TakePicture("build/pictures/puzzle.png");
   for (const char* bubble : {"LeftSwitcher/Loaded", "Chooser"}) {
@@ -179,7 +177,7 @@ TEST(PlayBattle, AnImpatientTapBeforeTheStartShootsNothing) {
   game.WaitToSee("LeftControl");
   TouchAt(game, 0.4f);
   game.Do([] { input->Up(0); });
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   game.Wait(0.1f);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
 }
@@ -246,7 +244,7 @@ TEST(PlayBattle, WhoPausesBeforeTheFirstShotIsCountedInAllTheSame) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->gamePhase; }), GamePhase::Setup);
   game.Strike(Key::Escape);
   game.WaitToSee("GameOn");
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
 }
 
 TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
@@ -263,7 +261,7 @@ TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
   EXPECT_EQ(game.Ask([] { return closed; }), 1);
   game.Wait(0.5f);
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   EXPECT_EQ(game.Ask([] { return std::vector{closed, opened}; }), (std::vector{1, 1}));
   game.Wait(0.1f);
   EXPECT_FALSE(game.Sees("LeftGate"));
@@ -399,7 +397,7 @@ TEST(PlayBattle, ABossComesBackInTheSameScene) {
       for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
   });
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }),
             700 + 39 * 200);  // with those for the bubbles that were left
@@ -519,7 +517,7 @@ TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {
   EXPECT_EQ(game.Ask(stock), 1);
 
   game.Do([] { Mussels() = 0; });
-  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   game.Press("PauseButton");
   game.Press("Restart");
   game.WaitToSee("MusselOffer");

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/calendar.h"
-#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
@@ -10,7 +9,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   Game game;
@@ -20,8 +19,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
     Once::isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  EndMatch(game, Model::GameResult::Player1_Won);
   game.Press("QuickResult(Clone)/Home");
   game.WaitForScene("Menu_Title_Screen");
   game.Press("VIPBonusPanel(Clone)/Close");  // one after the other

@@ -10,6 +10,8 @@
 // Names are those of scene files, or paths like "ShopPanel/Buy" when there are several; Press, Drag and Type wait until
 // the thing can be touched. Who waits in vain is told for what, and in which line. Every error line in a game's log
 // fails the test, unless it was expected.
+// Beside this stand the ways into a battle and out of it (match.h), into an account (sign_up.h), of two players to each
+// other (lobby.h), through a lesson (lesson.h) and over a bad line (bad_line.h).
 #pragma once
 #include <filesystem>
 #include <functional>

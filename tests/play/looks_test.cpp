@@ -1,13 +1,12 @@
 // The shelf of looks: where players buy and choose what their side of the battle looks like.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   Game game({"--scene", "Menu_Title_Screen"});
@@ -34,7 +33,7 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   game.Press("HeadRow/Back");
   game.WaitForScene("Menu_Title_Screen");
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   EXPECT_TRUE(game.Ask([] {
     const std::string mine = "BattleGrid/Ultra/Battlegrid Type 6 - Rainbow Reef";
     return (View_Objects::Of(Model::Player::One)->Grid->picture->path == mine) !=

@@ -12,15 +12,13 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
-#include "game/battle_model/controls/current_match.h"
-#include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/widgets/decorations.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 #include "tests/play/screens.h"
 
 namespace fs = std::filesystem;
@@ -216,10 +214,8 @@ TEST(PlayPhone, WhatOpensOnAScreenKeepsClearToo) {
 
 TEST(PlayPhone, TheResultOfARankedMatchKeepsClearOfTheNotch) {
   Game game(OnPhone({"--player", "ANN"}));
-  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED; });
-  game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Timeout_Player1_Won); });
+  StartMatch(game, GameMode::PVP_NETWORKED);
+  EndMatch(game, Model::GameResult::Timeout_Player1_Won);
   game.WaitToSee("Buttons/Again");
   for (int page = 0; page < 4; page++) {
     game.Wait(4.5f);

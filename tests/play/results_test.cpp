@@ -18,18 +18,13 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 using namespace Model;
 
-static void EndWith(Game& game, GameResult result) {
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; });
-  game.Do([](GameResult result) { CurrentMatch()->SetGameEndResult(result); }, result);
-}
 static void PlayTo(Game& game, GameMode mode, GameResult result) {
-  game.Do([](GameMode mode) { Character_GlobalInfo::gameMode = mode; }, mode);
-  game.Open("MVC_GameScene");
-  EndWith(game, result);
+  StartMatch(game, mode);
+  EndMatch(game, result);
 }
 
 TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
@@ -49,7 +44,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   };
   const auto before = game.Ask(fight);
   game.Press("Buttons/Again");
-  EndWith(game, GameResult::Player2_Won);
+  EndMatch(game, GameResult::Player2_Won);
   EXPECT_EQ(game.Ask(fight), before);
   game.Press("Buttons/Fighters");
   game.WaitForScene("CharacterSelect");
@@ -130,7 +125,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.TakePicture("build/pictures/adventure-won.png");
 
   game.Press("Buttons/Again");
-  EndWith(game, GameResult::Player2_Won);
+  EndMatch(game, GameResult::Player2_Won);
   game.Do([] { Character_GlobalInfo::inkProcessFull = true; });  // as if this match had filled the meter
   game.WaitToSee("UnlockableRewardPanel(Clone)/How");            // with the first one
   game.Wait(1);
@@ -149,9 +144,9 @@ TEST(PlayResults, ADefeatCostsNoMorePointsThanThereAre) {
     Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor(IsPlayed);
   game.Do([] { Model_BP_PP_Library::LastCalculated_BattlePoints = MatchOutcomePoints{40, 30}; });
-  EndWith(game, GameResult::Player2_Won);
+  EndMatch(game, GameResult::Player2_Won);
   game.WaitToSee("BP/BPTotal");
   EXPECT_EQ(game.TextOf("BP/BPTotal"), "2");
   game.WaitFor([] { return FindNode("BPTotal")->Get<Label>()->text == "0"; });
@@ -258,7 +253,7 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   game.WaitToSee("Curtain/Words");
   EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.Loading.Words");
   game.WaitToSee("AreYouReady");
-  EndWith(game, GameResult::Timeout_Player2_Won);
+  EndMatch(game, GameResult::Timeout_Player2_Won);
   game.WaitToSee("Conclusion");
   EXPECT_EQ(game.TextOf("Conclusion"), "LK.Battle.TimeUp");
   game.WaitToSee("Announcements/Outcome");

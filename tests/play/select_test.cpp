@@ -16,11 +16,9 @@
 #include "game/player_data/adventure_records.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 using namespace Model;
-
-constexpr auto fighting = [] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; };
 
 TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   Game game;
@@ -40,7 +38,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.Press("TakoGypsy");
   game.Press("Fight");
   game.WaitForScene("MVC_GameScene");
-  game.WaitFor(fighting);
+  game.WaitFor(IsPlayed);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 
@@ -48,7 +46,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.Press("Practice");
   game.Press("Easy");
   game.Press("Fight");  // who fought last stands there
-  game.WaitFor(fighting);
+  game.WaitFor(IsPlayed);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
 }
 
@@ -156,7 +154,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.WaitForNo("Gates");
   game.Strike(Key::Escape);
   game.Press("Resume");
-  game.WaitFor(fighting);
+  game.WaitFor(IsPlayed);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.Name; }), CharacterNameID::IKA_HOBO);
@@ -207,7 +205,7 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Wait(1);
   game.Strike(Key::Enter);  // the stage that is next
   game.Press("Battle");
-  game.WaitFor(fighting);
+  game.WaitFor(IsPlayed);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
   game.Do([] {
@@ -241,7 +239,7 @@ TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
     game.Open("Scene_LoadLevels");
     game.Press("Stage1");
     game.Press("Ways/" + std::string(way));
-    game.WaitFor(fighting);
+    game.WaitFor(IsPlayed);
     EXPECT_EQ(game.Ask([] { return CurrentMatch()->gameMode; }), mode);
   }
   game.Open("Scene_LoadLevels");

@@ -19,7 +19,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/network/nf_server_time.h"
-#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
@@ -274,8 +273,7 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  EndMatch(game, Model::GameResult::Player2_Won);
   game.patience = 60;  // for the winner's last shots
   game.WaitToSee("Specials/Film");
   game.Press("AdventureLosePostMatchCanvas(Clone)/Specials");
@@ -560,11 +558,9 @@ TEST(PlayShop, APurchaseIsMadeWholeOrNotAtAllWhateverEndsIt) {
   {
     Game game({"--scene", "QuickPlay"});
     profile = game.profile.string();
-    game.Do([] { DeviceBasedData::showBasicTutorial = false; });
-    SignUp(game, "Coral", "coral@reef.sea");
-    game.WaitForScene("Menu_Title_Screen");
+    JoinAs(game, "Coral");
     game.Do([] { Shells() = 500; });
-    game.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+    game.WaitFor(IsSaved);
   }
   int sold = 0;
   auto check = [&](Game& game) {

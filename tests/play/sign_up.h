@@ -1,8 +1,12 @@
 // A new player's way in and out again, for tests that need one who is signed in.
 #pragma once
+#include "game/foundation/device_based_data.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "tests/play/game.h"
 
-// From "QuickPlay" to the title.
+constexpr auto IsSaved = [] { return FirebaseDB_Cache::AllSaved(); };  // the server has all that was done
+
+// From "QuickPlay" to the title, at a device's first start by way of the first lesson.
 inline void SignUp(Game& game, const std::string& name, const std::string& email) {
   game.Press("NewPlayer");
   game.Type("NameField", name);
@@ -16,6 +20,13 @@ inline void SignUp(Game& game, const std::string& name, const std::string& email
   game.Wait(1);
   game.TakePicture("build/pictures/sign-up-form.png");
   game.Press("SignUpNow");
+}
+
+// The same without that lesson, until the title stands.
+inline void JoinAs(Game& game, const std::string& name) {
+  game.Do([] { DeviceBasedData::showBasicTutorial = false; });
+  SignUp(game, name, name + "@reef.sea");
+  game.WaitForScene("Menu_Title_Screen");
 }
 
 // From "SignIn" to the title.
