@@ -80,7 +80,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
       UserDataDictionary::Settings().SelectedAvatar =
           AvatarCollection::GetAvatarIntId(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::IKA_BOXER);
     });
-    game.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+    game.WaitFor(IsSaved);
   }
   {
     Game game({"--scene", "Init", "--profile", profile});
@@ -380,7 +380,7 @@ TEST(PlayTogetherAccount, WhoPlaysOnTwoDevicesIsAskedWhatIsTrueAndOnlyOnce) {
   one.WaitForScene(title);
   HearNothing(one);
   one.Do([] { Shells() = 99; });
-  one.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+  one.WaitFor(IsSaved);
 
   two.Do([] { Pearls() = 4321; });
   Hear(two, ended);

@@ -5,7 +5,6 @@
 #include <thread>
 
 #include "game/economy/public_wager_data.h"
-#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -122,7 +121,7 @@ TEST(PlaySafeMatch, WhoGoesOnAtAnotherDeviceHasLeftTheMatchAndPaysOnceWhereverHe
               game == &reef ? "LK.Disconnection.TheyLeft" : "LK.Disconnection.YouLeft");
   }
   EXPECT_EQ(reef.Ask(pearls), 500);
-  there.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+  there.WaitFor(IsSaved);
 
   here.Press("Dialog(Clone)/Confirm");
   here.WaitForScene("FetchData");

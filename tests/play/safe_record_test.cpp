@@ -8,7 +8,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
@@ -27,7 +26,6 @@ constexpr auto earn = [](int pearls) {
   UserDataDictionary::Stats().TotalAdventureGames += 1;
 };
 constexpr auto games = [] { return int(UserDataDictionary::Stats().TotalAdventureGames); };
-constexpr auto saved = [] { return FirebaseDB_Cache::AllSaved(); };
 
 void Damage(const std::filesystem::path& file) { std::ofstream(file) << "{"; }
 
@@ -42,7 +40,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     SignUp(game, "Coral", "coral+1@163.com");
     game.WaitForScene(titleScene);
     game.Do(earn, 0);
-    game.WaitFor(saved);
+    game.WaitFor(IsSaved);
   }
   struct Trouble {
     const char* what;
@@ -102,7 +100,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     EXPECT_EQ(game.Ask(pearls), hasPearls);
     EXPECT_EQ(game.Ask(games), hasGames);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 1);
-    game.WaitFor(saved);
+    game.WaitFor(IsSaved);
   }
 }
 

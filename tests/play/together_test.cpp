@@ -25,14 +25,13 @@
 #include "game/ring_battle/scene/instance_animator.h"
 #include "server/protocol/frames.h"
 #include "tests/play/bad_line.h"
-#include "tests/play/game.h"
+#include "tests/play/match.h"
 
 using Model::GameResult;
 using Model::Player;
 
 namespace {
 
-constexpr auto result = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : GameResult::NA; };
 constexpr auto shellsOwned = [] { return int(Shells()); };
 constexpr auto houseMusic = [] { return *NetworkManager_Custom::houseMusic; };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
@@ -130,8 +129,8 @@ protected:
     host.Wait(12);
     host.TakePicture("build/pictures/lan-battle.png");
     host.patience = guest.patience = 400;
-    for (Game* game : {&host, &guest}) game->WaitFor([] { return result() != GameResult::NA; });
-    EXPECT_EQ(int(host.Ask(result)), int(Mirrored(guest.Ask(result))));
+    for (Game* game : {&host, &guest}) game->WaitFor([] { return ResultHere() != GameResult::NA; });
+    EXPECT_EQ(int(host.Ask(ResultHere)), int(Mirrored(guest.Ask(ResultHere))));
   }
 };
 
@@ -181,8 +180,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   guest.patience = 60;
   guest.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   guest.Open("MVC_GameScene");  // two on one device: the page of results finds a picture for both
-  guest.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
-  guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
+  EndMatch(guest, GameResult::Player1_Won);
   guest.WaitToSee("PostMatchCanvas(Clone)");
 }
 
@@ -348,7 +346,7 @@ TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShel
   host.Wait(5);
   for (Game* game : {&host, &guest}) {
     EXPECT_GT(game->Ask([] { return CurrentMatch()->GameTime; }), 4);
-    EXPECT_EQ(game->Ask(result), GameResult::NA);
+    EXPECT_EQ(game->Ask(ResultHere), GameResult::NA);
     EXPECT_EQ(game->Ask(shellsOwned), 4);
   }
 }
