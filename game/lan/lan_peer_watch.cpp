@@ -12,6 +12,11 @@ void LanPeerWatch::SetState(int state) {
 
 void LanPeerWatch::Heard() { untilSilent = silentAfter; }
 
+static void CoverMatch(bool covered) {
+  if (covered == NetworkDelayOverlay::IsWaiting()) return;
+  covered ? NetworkDelayOverlay::StartWaiting("LK.Lan.Silent") : NetworkDelayOverlay::StopWaiting();
+}
+
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
   untilSilent -= seconds;
   if (untilSilent < -givesUpAfter) {
@@ -19,9 +24,7 @@ bool LanPeerWatch::Step(float seconds, bool mayCover) {
     return false;
   }
   behindFor = otherState < ownState ? behindFor + seconds : 0;
-  const bool wait = mayCover && (untilSilent < 0 || behindFor > mayLag || forceWait);
-  if (wait != NetworkDelayOverlay::IsWaiting())
-    wait ? NetworkDelayOverlay::StartWaiting("LK.Lan.Silent") : NetworkDelayOverlay::StopWaiting();
+  CoverMatch(mayCover && (untilSilent < 0 || behindFor > mayLag || forceWait));
   untilPing -= seconds;
   if (untilPing >= 0) return false;
   untilPing += secondsBetweenPings;

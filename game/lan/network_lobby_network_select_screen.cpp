@@ -131,7 +131,7 @@ void NetworkLobby_Network_Select_Screen::TimerButtonClicked(int seconds) {
 }
 
 void NetworkLobby_Network_Select_Screen::WaitForGuest() {
-  Wait("LK.Lan.WaitChallenge", "");
+  Wait("LK.Lan.WaitChallenge");
   other->ShowNobody("LK.Lan.NobodyYet");
   note->text = "LK.Lan.FindYou";
 }
@@ -161,7 +161,7 @@ void NetworkLobby_Network_Select_Screen::GuestConfirmHostButtonClicked() {
 
 void NetworkLobby_Network_Select_Screen::guestWaiting() {
   SetScreen(selectionGuestScreen);
-  Wait("LK.Lan.WaitHost", "");
+  Wait("LK.Lan.WaitHost");
   other->ShowNobody("…");
   hostIPHexText->text = ipInputField->text;
   matchLength->text = matchMusic->text = "…";
@@ -181,7 +181,7 @@ void NetworkLobby_Network_Select_Screen::queryAcceptDenyChallange(const std::str
   DialogManager::CloseAll();  // nothing may hide who has come
   GameAudio::sound().PlayOneShot(knock.Get());
   DevicePrefsManager::Player2Name = name;
-  Wait("LK.Lan.Challenge", "");
+  Wait("LK.Lan.Challenge");
   other->Show(name, wins, draws, losses);
   auto track = GameInfo::music().GetItemDataById(NetworkManager_Custom::houseMusic);
   matchMusic->text = track ? track->title() : "";

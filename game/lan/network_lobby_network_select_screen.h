@@ -46,7 +46,7 @@ public:
   void OnDisable() override;
 
 private:
-  void Wait(const char* title, const std::string& otherName);
+  void Wait(const char* title, const std::string& otherName = "");
   void WaitForGuest();  // on the host
   void LookAround();
   void StepMusic(int step);
