@@ -85,6 +85,11 @@ void DialogManager::Shade(Node* panel) {
   shades.push_back({panel, shade});
 }
 
+static float OpacityOf(const Node* panel) {  // comes and goes with it
+  auto group = panel->Get<Group>();
+  return std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
+}
+
 // The highest shade dims all below it alike. If that of a lower panel stayed where it is, the panel would shine on
 // black, and its X would seem to belong to the question above.
 void DialogManager::FitShades() {
@@ -99,9 +104,8 @@ void DialogManager::FitShades() {
   for (auto& [panel, shade] : shades) {
     shade->SetActive(panel->Active());
     if (!panel->Active()) continue;
-    auto group = panel->Get<Group>();
     const Color color = shade->Get<Image>()->color;
-    float opacity = std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
+    float opacity = OpacityOf(panel.Get());
     Image* deeper = shade->Find("Deeper")->Get<Image>();
     deeper->color = color.Faded(0);
     if (highest) {

@@ -273,11 +273,11 @@ static bool RewardInk(int before, int after) {
   auto setting = AdventureLevelDataCollection::GetCurrentSetting();
   if (!setting) return false;
   const RewardData& reward = setting->fullyInkedRewards;
-  const bool filled = before < 100 && after == 100, bringsFighter = reward.item == eInkUnlockable::Character;
+  const bool full = after == 100, filled = full && before < 100;
+  const bool bringsFighter = reward.item == eInkUnlockable::Character;
   if (filled) Character_GlobalInfo::inkProcessFull = true;
-  const auto news = *NewUnlocks::NewUnlocksThisCheck;  // of the player's fighter, not of the one who joins
-  const bool filledBefore = before >= 100;             // whoever lacks the fighter all the same gets him now
-  if (filled || (filledBefore && bringsFighter)) reward.AssignRewards();
+  const auto news = *NewUnlocks::NewUnlocksThisCheck;             // of the player's fighter, not of the one who joins
+  if (filled || (full && bringsFighter)) reward.AssignRewards();  // who lacks him, though it was full before, gets him
   NewUnlocks::NewUnlocksThisCheck = news;
   return filled && bringsFighter;
 }
