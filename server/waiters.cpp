@@ -1,10 +1,11 @@
 #include "server/waiters.h"
 
+#include <algorithm>
+
 namespace Backend {
 
-uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, bool isBusy) {
-  constexpr uint64_t behindTheBusy = uint64_t{1} << 63;
-  const uint64_t place = ++last + (isBusy ? 0 : behindTheBusy);
+uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, int asked) {
+  const uint64_t place = ++last + (uint64_t(AskedMost - std::min(asked, AskedMost)) << 56);
   callers[caller][place] = std::move(sendAway);
   return place;
 }

@@ -13,8 +13,9 @@ namespace Backend {
 class Waiters {
 public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
-  // The busy, who ask again and again, go before all others.
-  uint64_t Add(const std::string& caller, std::function<void()> sendAway, bool isBusy = false);
+  static constexpr int AskedMost = 100;
+  // Who has asked more of late goes first.
+  uint64_t Add(const std::string& caller, std::function<void()> sendAway, int asked = 0);
   void MakeRoom(const std::string& caller);  // after he has been told his place: he may be the one who goes
   void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
 

@@ -37,7 +37,6 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr double ManyQuestions = 30;                     // in ten seconds, over one connection: no game asks so many
 constexpr size_t Steady = 1 << 10;                       // bytes that make a connection one that hasn't waited
 constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
@@ -190,10 +189,10 @@ private:
     ReadHead(0);
   }
 
-  void Wait(Waiters& where, bool isBusy = false) {  // from now on
+  void Wait(Waiters& where, int asked = 0) {  // from now on
     StopWaiting();
     line = &where;
-    waiting = line->Add(request.caller, SendAway(), isBusy);
+    waiting = line->Add(request.caller, SendAway(), asked);
     movedMeanwhile = 0;
     where.MakeRoom(request.caller);
   }
@@ -311,7 +310,7 @@ private:
 
   void OnBody() {
     questions.Add(1);
-    Wait(listener->asking, questions.Taken() > ManyQuestions);
+    Wait(listener->asking, int(questions.Taken()));
     keepOpen = parser->get().keep_alive();
     std::string next = unseen.substr(bodyLength);
     unseen.resize(bodyLength);
@@ -336,9 +335,15 @@ private:
                             turn = std::move(got);
                             Work(cost);
                           }));
-    if (!now) return;  // another thread has it, or will
+    if (!now) return LetOthersStay();  // another thread has it, or will
     turn = std::move(now);
     Work(price.cost);
+  }
+
+  void LetOthersStay() {  // his account has asked for something else already
+    asio::post(listener->network, [self = shared_from_this()] {
+      if (self->line == &self->listener->asking) self->Wait(self->listener->asking, Waiters::AskedMost);
+    });
   }
 
   void Work(Cost cost) {
@@ -472,7 +477,7 @@ private:
   const bool isProxy;
   Waiters* line = nullptr;  // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
-  // He, his question or his answer
+  // He, his question or his answer: looked at once
   std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();
   size_t movedMeanwhile = 0;  // bytes, since he waits
   int unread = 0;             // likewise, when it was looked at last
