@@ -49,7 +49,7 @@ void Model_Player::FireRevengeSuper() {
 }
 
 void Model_Player::UpdateRevengeSuper(float deltaTime) {
-  const bool available = RevengeSuperState == RevengeSuperEventState::Available && revengeSuperLevel == 100;
+  const bool available = RevengeSuperState == RevengeSuperEventState::Available;
   if (std::exchange(TryEquipSuper, false) && available && RevengeSuperType != BubbleTypes::NA) RevengeSuper_Equip();
 
   if (RevengeSuperState == RevengeSuperEventState::Available) {

@@ -9,6 +9,7 @@ using namespace Model_Constants;
 
 static constexpr float SEEN_EARLY = 1;    // seconds: what flies here has landed there
 static constexpr int MOST_FORGIVEN = 2;   // shots that came too early, in a match: a line may have broken
+static constexpr int MOST_HASTY = 6;      // of those that are refused; more would be to choose among what they draw
 static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 
 // The umpire's account is the stricter one: he hears each device sooner than they hear each other, and puts both right.
@@ -124,8 +125,9 @@ bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
   const bool stunIsNews = peer.StunnedTime > 0 && now - stunnedSince <= credit.stunIsNews;
   const float untilLoaded = due - now + peer.FullReloadTime * static_cast<float>(shots - 1);
   const float untilFree = stunIsNews ? 0 : peer.StunnedTime + peer.ReloadingTime;
-  const float early = std::max(untilLoaded, untilFree);
+  const float early = std::max({untilLoaded, untilFree, waitsUntil - now});
   const bool inTime = early <= credit.early;
+  if (!inTime && ++hasty > MOST_HASTY && waitsUntil < now) waitsUntil = now + 2 * peer.FullReloadTime;
   due = now + peer.FullReloadTime + (inTime ? std::max(early, 0.0f) : 0);
   return inTime;
 }

@@ -76,6 +76,8 @@ private:
   int draws = 0;                     // so far
   int unheard = 0;                   // draws that no shot here explains
   int forgiven = 0;                  // shots that came too early
+  int hasty = 0;                     // all of them
+  float waitsUntil = 0;              // who was too hasty too often
   float now = 0;                     // the match's time
   float loading = 0;                 // what of it has served to load: nobody draws faster
   float due = 0;                     // when its next shot is loaded, if no stun comes in between
