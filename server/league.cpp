@@ -137,7 +137,8 @@ LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const st
   KeepWord(database, told, word);
   const bool givesUp = told.GoesOn() && told.outcome == "lose";
   if (!seen.empty() && told.outcome != seen && !givesUp) return LeagueWord::Disputed;
-  if (told.GoesOn() && !givesUp) return LeagueWord::First;  // and he may tell how it ends
+  const bool knowsEnd = !told.GoesOn() && told.outcome != "na";
+  if (!knowsEnd && !givesUp) return LeagueWord::First;  // and he may tell how it ends
   if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", told.outcome,
                    told.match, account))
     return LeagueWord::Disputed;  // of this battle he has told another

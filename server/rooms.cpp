@@ -12,8 +12,10 @@ namespace {
 constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
-constexpr auto SameSearch = std::chrono::seconds(5);  // when the next room opens so soon
-constexpr auto LostLately = std::chrono::seconds(30), StandsAgain = std::chrono::seconds(2);  // a host's line
+constexpr auto SameSearch = std::chrono::seconds(5);   // when the next room opens so soon
+constexpr auto StandsAgain = std::chrono::seconds(2);  // a host's line: twice as long with each failure
+constexpr auto LostLately = std::chrono::minutes(5);
+constexpr int MostFailures = 3;
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
@@ -193,7 +195,7 @@ bool Rooms::NumberIsTaken(const Room& room) const {
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
   const bool isForFriend = !room.IsPublic() && room.hostPlayer.empty();  // who waits until the line is back
-  const bool lineStands = host.linked && now() - host.backSince >= StandsAgain;
+  const bool lineStands = host.linked && now() >= host.standsAt;
   return !room.met && (lineStands || isForFriend) && now() - host.turnedAway >= PlaysComputer;
 }
 
@@ -256,7 +258,7 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   std::lock_guard lock(mutex);
   spoilsports.Arrive(name, network);
   Player& player = players[name];
-  if (!player.linked && now() - player.failedAt < LostLately) player.backSince = now();
+  if (!player.linked && player.failures > 0) player.standsAt = now() + StandsAgain * (1 << (player.failures - 1));
   player.linked = true;
   player.lobby = lobby;
   if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
@@ -267,7 +269,9 @@ void Rooms::Lose(const std::string& name) {
   Player& player = players[name];
   player.linked = false;
   player.awaySince = now();
-  if (player.room && !(*player.room)->met) player.failedAt = now();
+  if (!player.room || (*player.room)->met) return;
+  const bool again = now() - std::exchange(player.failedAt, now()) < LostLately;
+  player.failures = again ? std::min(player.failures + 1, MostFailures) : 1;
 }
 
 bool Rooms::Forsaken(const std::string& name) const {

@@ -110,7 +110,8 @@ private:
     bool linked = false;
     std::string lobby;                        // the session of the last link
     Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
-    Clock::time_point failedAt, backSince;    // his line, while he waited for a guest
+    Clock::time_point failedAt, standsAt;     // his line, while he waited for a guest, and again
+    int failures = 0;                         // likewise, lately
     Clock::time_point searched, searchedTo;   // from when to when, in the last room where he met nobody
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;

@@ -325,7 +325,11 @@ void Match_Records::FinisherPaid(Model_Core& model) {
   FirebaseDB_Cache::SaveNow();
 }
 
-void Match_Records::MatchLeft(const Model_Core& model) { TellLeague(model); }
+void Match_Records::MatchLeft(const Model_Core& model) {
+  const bool isFight = model.GameTime > 0 && model.GameResult() == GameResult::NA;  // whose end others may have seen
+  leagueWaits = leagueWaits || (isFight && Character_GlobalInfo::isVOSKMode);
+  TellLeague(model);
+}
 
 void Match_Records::TellLeague(const Model_Core& model) {
   if (std::exchange(leagueWaits, false)) SendGameResultsToVOSK(model, model.Player1);
