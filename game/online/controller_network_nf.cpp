@@ -90,7 +90,7 @@ void Controller_Network_NF::Say(const Msg_Int& word) {
   Send(word);
 }
 void Controller_Network_NF::SayLatestAgain() {
-  constexpr double longestBreak = 10;
+  constexpr double longestBreak = 15;  // with the way back
   for (auto& [at, word] : lately)
     if (now.real - at < longestBreak) Send(word);
 }
@@ -178,6 +178,7 @@ void Controller_Network_NF::OnLineIsBack() {
   if (!manager) return;
   manager->opponentWatch.LineIsBack();
   manager->opponentWatch.lineWasAway = true;
+  manager->opponentWatch.silence = 0;
   if (!manager->ConnectionStarted) return;
   SayLatestAgain();
   if (!manager->MatchIsOver()) SayAgain();

@@ -187,8 +187,10 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   const bool holdsUp = HoldsUpBattle();
   if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
   InsistOnEnd();
+  constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries, and to the choice after it
+  const bool meetsAgain = Chooses() && lastBattle.seconds > 0;
+  if (meetsAgain && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
-  constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries
   if (!endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
@@ -201,6 +203,7 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   if (!ConnectionStarted || IsBotMatch() || shuttingDown || paying) return;
   InsistOnEnd();
   roomHasEnded = true;
+  if (MatchIsOver()) OtherPlayerHasClickedNo = true;           // there is no way to another match, for friends neither
   if (MatchIsOver()) return;                                   // the page of results deals with it
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
   CountSpoiledMatch();
@@ -223,6 +226,7 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
     constexpr float longestOutage = 10;  // of the web; then the server has long decided
     asksWhetherGone = false;
+    if (shuttingDown) return;  // the room has ended meanwhile
     if (answer.BothAreThere() || (!answer.success() && opponentWatch.silence < longestOutage))
       opponentWatch.LineIsBack();  // and is asked again
     else EndWithoutOpponent();
@@ -262,7 +266,16 @@ void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
 }
 
+// Their page of results may open some seconds sooner.
+void MVC_Multiplayer_Manager_Base::KeepQuestion(Controller_Network_Message message) {
+  using enum Controller_Network_Message;
+  const bool asks = message == ASK_FOR_REMATCH || message == ASK_FOR_CHARACTERSELECT;
+  if (asks || (message == NEW_ACCEPTREMATCH && theyAsked == NA)) theyAsked = message;
+  if (message == REJECT_REMATCH || message == REJECT_CHARACTESRELECT) theyAsked = NA;
+}
+
 void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message message) {
+  if (state != State_PostMatch) KeepQuestion(message);
   if (message != Controller_Network_Message::QUITTOLOBBY || !MatchIsOver()) return;
   if (state == State_PostMatch) OnOpponentQuits();
   else OtherPlayerHasClickedNo = true;  // how it ended is still to be seen here
@@ -270,8 +283,14 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
 
 void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
   constexpr float toReadTheResults = 5;
+  Call(&MVC_Multiplayer_Manager_Base::FollowOpponent, std::max(toReadTheResults - SecondsInState(), 0.0f));
+}
+
+void MVC_Multiplayer_Manager_Base::FollowOpponent() {
+  if (shuttingDown) return;
   ConnectionStatus = Status::Stable;
-  ShutdownNetwork({.delay = std::max(toReadTheResults - SecondsInState(), 0.0f)});
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, false);
+  ShutdownNetwork({.delay = 1});
 }
 
 // No victory comes so soon, nor over somebody who has so many bubbles left, unless time is up.
@@ -456,6 +475,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
 void MVC_Multiplayer_Manager_Base::ForgetResult() {
   GameResult = Model::GameResult::NA;
+  theyAsked = Controller_Network_Message::NA;
   HasClickedYes = false;
   OtherPlayerHasClickedYes = false;
   OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again

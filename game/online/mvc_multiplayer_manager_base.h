@@ -74,6 +74,7 @@ public:
   bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
   bool Chooses() const { return state == State_CharacterSelect || state == State_Rematch; }
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
+  Controller_Network_Message theyAsked{};                            // before the page of results stood here
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
   // Looks for a public match, at a second attempt with opponents of any skill. False: the player can't pay for one, and
@@ -126,6 +127,8 @@ private:
   Routine ShutdownNetworkTask(NetworkShutdown how);
   Routine TellOfLastMatch();
   void OnMessageReceived(Controller_Network_Message message);
+  void KeepQuestion(Controller_Network_Message message);
+  void FollowOpponent();  // to the lobby
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
   void AskWhetherGone();  // the server, which hears him sooner

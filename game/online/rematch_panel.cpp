@@ -21,12 +21,15 @@ void RematchPanel::OnCreate() {
 void RematchPanel::OnEnable() {
   Listen(Model_Events::Instance().OnMessageReceived, &RematchPanel::OnMessageReceived);
   Listen(*UserDataDictionary::OnCurrencyChanged, &RematchPanel::OnCurrencyChanged);
+  if (auto flow = OnlineMatch::Instance(); flow && flow->theyAsked != Message::NA)
+    OnMessageReceived(std::exchange(flow->theyAsked, Message::NA));
 }
 
 void RematchPanel::CleanUp() {
+  Cancel(&RematchPanel::StopWaiting);
   Image->Enable(false);
   waysOn->SetActive(true);
-  for (auto& button : asks) button->interactable = true;
+  LetAsk(true);
   for (auto state :
        {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect, &State_AskedForRematch_SameCharacters,
         &State_YouNeedToTopUp, &State_TheyNeedToTopUp, &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
@@ -37,7 +40,16 @@ void RematchPanel::ShowState(const State& state) {
   CleanUp();
   Image->Enable(true);
   for (auto& thing : state) thing->SetActive(true);
-  for (auto& button : asks) button->interactable = &state != &State_WaitingForResponse;  // it is asked already
+  const bool waits = &state == &State_WaitingForResponse;
+  LetAsk(!waits);                // it is asked already
+  constexpr float longest = 80;  // their page may open a minute later
+  if (waits) Call(&RematchPanel::StopWaiting, longest);
+}
+
+// Whoever has heard a no doesn't ask the same again: nobody would answer.
+void RematchPanel::LetAsk(bool may) {
+  const Message questions[] = {Message::ASK_FOR_REMATCH, Message::ASK_FOR_CHARACTERSELECT};
+  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = may && !denied.contains(questions[i]);
 }
 
 static bool KeepsFighters(RematchPanel::Message said) {
@@ -84,18 +96,38 @@ void RematchPanel::TellOtherLobby(Message message) {
 }
 
 void RematchPanel::HearOtherLobby() {
-  if (LastMessage != Message::NA) return;  // it was said in this one's words already
+  if (LastMessage != Message::NA || !refused.empty()) return;  // it was said in this one's words already
   if (OnlineMatch::HasClickedYes) return OnlineMatch::Instance()->SetState(OnlineMatch::State_CharacterSelect);
   askedFromOtherLobby = true;
   Ask(Message::ASK_FOR_CHARACTERSELECT);
+}
+
+// A question stands until it is answered; whoever takes it back doesn't ask it again.
+void RematchPanel::HearWhileAsked(Message message) {
+  if (message != Message::REJECT_REMATCH && message != Message::REJECT_CHARACTESRELECT) return;
+  refused.insert(std::exchange(LastMessage, Message::NA));
+  CleanUp();
+}
+
+void RematchPanel::StopWaiting() {  // nobody has answered
+  denied.insert(KeepsFighters(wished) ? Message::ASK_FOR_REMATCH : Message::ASK_FOR_CHARACTERSELECT);
+  OnlineMatch::HasClickedYes = false;
+  Model_Events::Instance().OnMessageSent.Raise(KeepsFighters(wished) ? Message::REJECT_REMATCH
+                                                                     : Message::REJECT_CHARACTESRELECT);
+  CleanUp();
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
   if (!OnlineMatch::Instance()) return;
   if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
   if (message == Message::NEW_DECLINEREMATCH) OnlineMatch::OtherPlayerHasClickedNo = true;
+  if (!waysOn->Active()) return HearWhileAsked(message);
   const bool isQuestion = message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT;
   if (isQuestion && !OnlineMatch::HasClickedYes) return Ask(message);
+  if (message == Message::REJECT_REMATCH || message == Message::REJECT_CHARACTESRELECT) {
+    denied.insert(message == Message::REJECT_REMATCH ? Message::ASK_FOR_REMATCH : Message::ASK_FOR_CHARACTERSELECT);
+    OnlineMatch::HasClickedYes = false;  // who changes his mind asks
+  }
   CleanUp();
   LastMessage = message;
   switch (message) {
