@@ -258,6 +258,7 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby, const std:
   std::lock_guard lock(mutex);
   spoilsports.Arrive(name, network);
   Player& player = players[name];
+  if (player.lobby != lobby) player.failures = 0;  // the game has begun anew
   if (!player.linked && player.failures > 0) player.standsAt = now() + StandsAgain * (1 << (player.failures - 1));
   player.linked = true;
   player.lobby = lobby;
