@@ -87,6 +87,7 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
   };
   for (const std::string named : {"both", "winner", "neither"}) {
     SCOPED_TRACE(named);
+    winner = NewPlayer("winner of " + named), loser = NewPlayer("loser of " + named);  // who parted twice wait a little
     winner->leaguePlayer = named == "neither" ? "" : "w", loser->leaguePlayer = named == "both" ? "l" : "";
     umpire->result = 0;
     auto host = [&] {
@@ -99,8 +100,9 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
     EXPECT_EQ(tell(*winner, "w", "win"), "win");
     EXPECT_EQ(tell(*loser, "l", "lose"), "lose");
 
+    const Json again = host();
     umpire->result = 0;
-    EXPECT_EQ(loser->Join(host())["code"], 0);
+    EXPECT_EQ(loser->Join(again)["code"], 0);
     BeginFight(*winner, *loser);
     EXPECT_EQ(tell(*winner, "w", "na"), "na") << "both are there";
     loser->Call("DELETE", "/room");

@@ -63,6 +63,11 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
   for (const Contestant& who : {host, guest}) NamePlayer(database, match, who);
 }
 
+void GiveUpMatch(Sqlite& database, const std::string& match, const std::string& whoLeft) {
+  if (database.Do("DELETE FROM claim WHERE match = ? AND ? IN (one, other)", KeyOf(match), whoLeft))
+    database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
+}
+
 void CheckLeagueResult(const Json& result) {
   constexpr size_t longest = 2000;
   std::string outcome = TextOf(result, "matchOutcome");

@@ -362,13 +362,31 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   TellWinner(room, news);
   if (news == FightBegins && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
-    onBattle(room);
+    onBattle(room, WhoLeftThem(room));
   }
   if (news == BattleStands || news == FightBegins) {
     room.stakes.FollowBattle(news == FightBegins);
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
   }
   return news != Refused;
+}
+
+// In the middle of the fight: whoever did so has no say in whom the other one plays there afterwards.
+std::vector<std::string> Rooms::WhoLeftThem(const Room& room) const {
+  std::vector<std::string> gone;
+  if (room.IsPublic()) return gone;
+  for (const std::string& name : {room.host, room.guest}) {
+    const auto player = players.find(name);
+    if (player == players.end()) continue;
+    const auto& latest = player->second.latest;
+    const auto last = std::ranges::find_if(latest.rbegin(), latest.rend(), [&](const Room& one) {
+      return one.id != room.id && one.number == room.number && one.match.FightBegan();
+    });
+    const Settled* settled = last == latest.rend() ? nullptr : player->second.Find(last->id);
+    if (settled && !settled->payer.empty() && settled->payer != name && !last->match.IsOver())
+      gone.push_back(settled->payer);
+  }
+  return gone;
 }
 
 bool Rooms::Plays(const std::string& name) const {

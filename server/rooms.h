@@ -86,7 +86,7 @@ public:
   std::function<std::shared_ptr<const std::string>()> bonuses = [] { return nullptr; };
 
   // Likewise: these two begin to fight. Not told of another one so soon that it can't be meant.
-  std::function<void(const Room& room)> onBattle = [](auto&) {};
+  std::function<void(const Room& room, const std::vector<std::string>& whoLeft)> onBattle = [](auto&, auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
@@ -127,6 +127,7 @@ private:
   bool MayMeet(const Room& room, const std::string& guest) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
 
+  std::vector<std::string> WhoLeftThem(const Room& room) const;  // in earlier fights under its number
   bool Forsaken(const std::string& name) const;
   std::optional<std::string> WhoHoldsUp(const Room& room) const;
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused

@@ -8,9 +8,10 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-// In private rooms, whose number a stranger may know: in a league he holds up both players in turn
-static constexpr std::chrono::seconds HeldUpLately{300}, WayBack{6};  // to where one waits for somebody else
-static constexpr int TimesAsLong = 2;                                 // others come first, as he has held one up
+// In private rooms, whose number a stranger may know: in a league he holds up both players in turn. Others come first
+// for twice as long as he has held one of them up, with the way back to where one waits.
+static constexpr std::chrono::seconds HeldUpLately{300}, LongestOfFight{30}, WayBack{6};
+static constexpr int TimesAsLong = 2;
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -77,7 +78,7 @@ void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
-  if (!room.IsPublic()) return SeeStrangerGo(room, now);
+  if (!room.IsPublic()) return SeeStrangerGo(room, leaver, now);
   if (!room.met && now - room.offered < GoneAtOnce)
     for (const std::string& name : {leaver, Of(leaver).network})
       if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
@@ -93,10 +94,15 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
-void Spoilsports::SeeStrangerGo(const Room& room, Time now) {
-  if (!room.HoldsTwo() || room.match.FightBegan()) return;
+void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Time now) {
+  if (!room.HoldsTwo()) return;
   const bool isLeague = !(room.hostPlayer + room.guestPlayer).empty(), saidNothing = !room.match.HasGreeted(true);
   const auto lasted = now - room.metAt;
+  if (room.match.FightBegan()) {
+    if (isLeague && !room.match.IsOver())
+      HoldUp(room.Other(leaver), leaver, 1, std::min<Time::duration>(lasted, LongestOfFight), now);
+    return;
+  }
   if (!isLeague) return saidNothing ? HoldUp(room.host, room.guest, 1, lasted, now) : void();
   const bool hostWaited = saidNothing || room.match.MayGo(false, now, ClockOfTheChoice);
   HoldUp(room.host, room.guest, hostWaited ? 2 : 1, lasted, now);
