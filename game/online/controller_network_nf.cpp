@@ -79,7 +79,17 @@ void Controller_Network_NF::TellState(Controller_Network_PlayerState upTo) {
   Send(state);
 }
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
+  using enum Controller_Network_Message;
+  if (message == ASK_FOR_REMATCH) Forget(REJECT_REMATCH);
+  if (message == ASK_FOR_CHARACTERSELECT) Forget(REJECT_CHARACTESRELECT);
   Say({MsgType_SendMessage, int(message)});
+}
+
+// What was answered, or asked anew, isn't said again after a break.
+void Controller_Network_NF::Forget(Controller_Network_Message said) {
+  std::erase_if(lately, [&](const Word& word) {
+    return word.said.msg_id == MsgType_SendMessage && word.said.value == int(said);
+  });
 }
 
 // Said once, and both sides wait for it: it may have been lost.
@@ -168,6 +178,8 @@ void Controller_Network_NF::BeatHeart() {
   const bool chooses = manager && manager->Chooses();
   if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights)))
     RefreshPlayerState();  // what they wait for may have been lost
+  if (chooses && IsHost && Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
+    Send(Msg_Int{MsgType_SendMessage, int(Controller_Network_Message::PRIVATE_ACCEPTMATCH)});  // likewise
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
@@ -336,6 +348,9 @@ void Controller_Network_NF::TakeMessage(Controller_Network_Message message) {
   const bool ofLobby = message == Controller_Network_Message::PRIVATE_ACCEPTMATCH ||
                        message == Controller_Network_Message::PRIVATE_DECLINEMATCH;
   Require(!NameOf(message).empty() && (ofLobby || !manager || manager->MatchIsOver()), "message now");
+  using enum Controller_Network_Message;
+  if (message == ACCEPT_REMATCH || message == REJECT_REMATCH) Forget(ASK_FOR_REMATCH);
+  if (message == ACCEPT_CHARACTERSELECT || message == REJECT_CHARACTESRELECT) Forget(ASK_FOR_CHARACTERSELECT);
   Model_Events::Instance().OnMessageReceived.Raise(message);
 }
 

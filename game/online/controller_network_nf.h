@@ -62,6 +62,7 @@ private:
   void OnLineIsBack();
   void SayAgain();
   void Say(const Msg_Int& word);
+  void Forget(Controller_Network_Message said);
   void SayLatestAgain();
   void TellState(Controller_Network_PlayerState upTo);
   void BeatHeart();

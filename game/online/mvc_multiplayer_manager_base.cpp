@@ -119,6 +119,7 @@ void MVC_Multiplayer_Manager_Base::OnFrame() {
 
 void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
   if (next == state) return LogInfo("Already " + NameOf(state));
+  if (shuttingDown && next != State_PostMatch) return;  // who began another match now would leave it
   LogInfo("Setting state: " + NameOf(next));
   state = next;
   phaseTime = 0;
@@ -287,7 +288,7 @@ void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
 }
 
 void MVC_Multiplayer_Manager_Base::FollowOpponent() {
-  if (shuttingDown) return;
+  if (shuttingDown || state != State_PostMatch) return;  // they fight again
   ConnectionStatus = Status::Stable;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, false);
   ShutdownNetwork({.delay = 1});

@@ -82,6 +82,7 @@ static const class : public Occasion {
   }
   bool ShowsRankAtStake() const override { return IsRanked(); }
   std::string AskBeforeLeaving() const override {
+    if (Character_GlobalInfo::isVOSKMode) return "LK.LobbyHint.Leave";
     if (!IsRanked()) return "LK.AreYouSure";
     const std::string stake = PublicWagerData::LostByLeaving();
     return LanguageManager::GetText("LK.LobbyHint.Leave") + (stake.empty() ? "" : "\n" + stake);

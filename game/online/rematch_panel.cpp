@@ -26,7 +26,6 @@ void RematchPanel::OnEnable() {
 }
 
 void RematchPanel::CleanUp() {
-  Cancel(&RematchPanel::StopWaiting);
   Image->Enable(false);
   waysOn->SetActive(true);
   LetAsk(true);
@@ -40,10 +39,7 @@ void RematchPanel::ShowState(const State& state) {
   CleanUp();
   Image->Enable(true);
   for (auto& thing : state) thing->SetActive(true);
-  const bool waits = &state == &State_WaitingForResponse;
-  LetAsk(!waits);                // it is asked already
-  constexpr float longest = 80;  // their page may open a minute later
-  if (waits) Call(&RematchPanel::StopWaiting, longest);
+  LetAsk(&state != &State_WaitingForResponse);  // it is asked already
 }
 
 // Whoever has heard a no doesn't ask the same again: nobody would answer.
@@ -66,6 +62,13 @@ void RematchPanel::Ask(Message question) {
   waysOn->SetActive(false);
 }
 
+// The question that this word says no to, or takes back.
+static RematchPanel::Message RefusedBy(RematchPanel::Message said) {
+  using Message = RematchPanel::Message;
+  if (said == Message::REJECT_REMATCH) return Message::ASK_FOR_REMATCH;
+  return said == Message::REJECT_CHARACTESRELECT ? Message::ASK_FOR_CHARACTERSELECT : Message::NA;
+}
+
 bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
@@ -78,6 +81,9 @@ void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) 
   if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT) {
     OnlineMatch::HasClickedYes = true;
     wished = message;
+    constexpr float longest = 80;  // a yes holds no longer; their page may open a minute later
+    Cancel(&RematchPanel::StopWaiting);
+    Call(&RematchPanel::StopWaiting, longest);
   }
   Model_Events::Instance().OnMessageSent.Raise(message);
   TellOtherLobby(message);
@@ -104,14 +110,15 @@ void RematchPanel::HearOtherLobby() {
 
 // A question stands until it is answered; whoever takes it back doesn't ask it again.
 void RematchPanel::HearWhileAsked(Message message) {
-  if (message != Message::REJECT_REMATCH && message != Message::REJECT_CHARACTESRELECT) return;
+  if (RefusedBy(message) != LastMessage) return;
   refused.insert(std::exchange(LastMessage, Message::NA));
   CleanUp();
 }
 
 void RematchPanel::StopWaiting() {  // nobody has answered
+  if (!std::exchange(*OnlineMatch::HasClickedYes, false)) return;
+  if (LastMessage == Message::SHELL_TOPUP_REQUIRED) return CleanUp();  // they ask again when they have some
   denied.insert(KeepsFighters(wished) ? Message::ASK_FOR_REMATCH : Message::ASK_FOR_CHARACTERSELECT);
-  OnlineMatch::HasClickedYes = false;
   Model_Events::Instance().OnMessageSent.Raise(KeepsFighters(wished) ? Message::REJECT_REMATCH
                                                                      : Message::REJECT_CHARACTESRELECT);
   CleanUp();
@@ -121,11 +128,14 @@ void RematchPanel::OnMessageReceived(Message message) {
   if (!OnlineMatch::Instance()) return;
   if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
   if (message == Message::NEW_DECLINEREMATCH) OnlineMatch::OtherPlayerHasClickedNo = true;
+  if (message < Message::ASK_FOR_REMATCH || message > Message::SHELL_TOPUP_SUCCESS) return;  // not of this page
   if (!waysOn->Active()) return HearWhileAsked(message);
   const bool isQuestion = message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT;
   if (isQuestion && !OnlineMatch::HasClickedYes) return Ask(message);
-  if (message == Message::REJECT_REMATCH || message == Message::REJECT_CHARACTESRELECT) {
-    denied.insert(message == Message::REJECT_REMATCH ? Message::ASK_FOR_REMATCH : Message::ASK_FOR_CHARACTERSELECT);
+  if (const Message question = RefusedBy(message); question != Message::NA) {
+    denied.insert(question);
+    const bool isOld = KeepsFighters(question) != WantsSameFighters();  // something else is asked by now
+    if (OnlineMatch::HasClickedYes && isOld) return;
     OnlineMatch::HasClickedYes = false;  // who changes his mind asks
   }
   CleanUp();
@@ -133,9 +143,8 @@ void RematchPanel::OnMessageReceived(Message message) {
   switch (message) {
     case Message::ASK_FOR_REMATCH:
     case Message::ASK_FOR_CHARACTERSELECT:  // both in the same moment
-      return Accepted(KeepsFighters(message) && WantsSameFighters());
     case Message::ACCEPT_REMATCH:
-    case Message::ACCEPT_CHARACTERSELECT: return Accepted(KeepsFighters(message));
+    case Message::ACCEPT_CHARACTERSELECT: return Accepted(KeepsFighters(message) && WantsSameFighters());
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
     case Message::SHELL_TOPUP_SUCCESS: return ShowState(State_TheyHaveToppedUp);
     default: return;
@@ -146,6 +155,7 @@ void RematchPanel::Accepted(bool sameFighters) {
   if (!OnlineMatch::HasClickedYes) return;  // nobody asked
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) {
     lacksShells = true;
+    OnlineMatch::HasClickedYes = false;  // who has some again asks
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
@@ -175,6 +185,7 @@ void RematchPanel::OnCurrencyChanged() {
 
 void RematchPanel::TopUpShells() {
   lacksShells = false;
+  LastMessage = Message::SHELL_TOPUP_SUCCESS;  // what they had asked is over
   ShowState(State_YouHaveToppedUp);
   SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
 }
