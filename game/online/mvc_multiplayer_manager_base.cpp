@@ -204,8 +204,11 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   if (!ConnectionStarted || IsBotMatch() || shuttingDown || paying) return;
   InsistOnEnd();
   roomHasEnded = true;
-  if (MatchIsOver()) OtherPlayerHasClickedNo = true;           // there is no way to another match, for friends neither
-  if (MatchIsOver()) return;                                   // the page of results deals with it
+  if (MatchIsOver()) {
+    OtherPlayerHasClickedNo = true;  // there is no way to another match, for friends neither
+    if (state == State_PostMatch && !opponentWatch.lineWasAway) OnOpponentQuits();
+    return;
+  }
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
   CountSpoiledMatch();
   EndSinceTheyLeft();

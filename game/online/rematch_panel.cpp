@@ -1,5 +1,7 @@
 #include "game/online/rematch_panel.h"
 
+#include <algorithm>
+
 #include "engine/text/text.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/express_purchase_currency_canvas.h"
@@ -11,6 +13,23 @@
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::Model_Events;
+
+// The two ways to another match, in the order of the page's buttons: the same fighters again, or a new choice.
+struct WayOn {
+  RematchPanel::Message ask, yes, no;
+  bool Has(RematchPanel::Message word) const { return word == ask || word == yes || word == no; }
+};
+static constexpr WayOn WaysOn[] = {
+    {RematchPanel::Message::ASK_FOR_REMATCH, RematchPanel::Message::ACCEPT_REMATCH,
+     RematchPanel::Message::REJECT_REMATCH},
+    {RematchPanel::Message::ASK_FOR_CHARACTERSELECT, RematchPanel::Message::ACCEPT_CHARACTERSELECT,
+     RematchPanel::Message::REJECT_CHARACTESRELECT}};
+
+static const WayOn* WayOf(RematchPanel::Message word) {  // null: it is about something else
+  const auto found = std::ranges::find_if(WaysOn, [&](auto& way) { return way.Has(word); });
+  return found == std::end(WaysOn) ? nullptr : found;
+}
+static bool KeepsFighters(RematchPanel::Message word) { return WaysOn[0].Has(word); }
 
 RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }
 
@@ -44,17 +63,12 @@ void RematchPanel::ShowState(const State& state) {
 
 // Whoever has heard a no doesn't ask the same again: nobody would answer.
 void RematchPanel::LetAsk(bool may) {
-  const Message questions[] = {Message::ASK_FOR_REMATCH, Message::ASK_FOR_CHARACTERSELECT};
-  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = may && !denied.contains(questions[i]);
-}
-
-static bool KeepsFighters(RematchPanel::Message said) {
-  return said == RematchPanel::Message::ASK_FOR_REMATCH || said == RematchPanel::Message::ACCEPT_REMATCH;
+  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = may && !denied.contains(WaysOn[i].ask);
 }
 
 // Nobody is asked the same thing again once he has said no: there would be no way past it.
 void RematchPanel::Ask(Message question) {
-  if (refused.contains(question)) return;
+  if (refused.contains(question)) return SayNoAgain(question);
   LastMessage = question;
   const State& state =
       KeepsFighters(question) ? State_AskedForRematch_SameCharacters : State_AskedForRematch_CharacterSelect;
@@ -62,23 +76,27 @@ void RematchPanel::Ask(Message question) {
   waysOn->SetActive(false);
 }
 
+// They may not have heard it. Not as often as they ask: who says too much loses his link.
+void RematchPanel::SayNoAgain(Message question) {
+  constexpr double seldom = 1;  // seconds
+  if (now.real - saidNoAt < seldom) return;
+  saidNoAt = now.real;
+  Model_Events::Instance().OnMessageSent.Raise(WayOf(question)->no);
+}
+
 // The question that this word says no to, or takes back.
-static RematchPanel::Message RefusedBy(RematchPanel::Message said) {
-  using Message = RematchPanel::Message;
-  if (said == Message::REJECT_REMATCH) return Message::ASK_FOR_REMATCH;
-  return said == Message::REJECT_CHARACTESRELECT ? Message::ASK_FOR_CHARACTERSELECT : Message::NA;
+static RematchPanel::Message RefusedBy(RematchPanel::Message word) {
+  const WayOn* way = WayOf(word);
+  return way && word == way->no ? way->ask : RematchPanel::Message::NA;
 }
 
 bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
-  if (message == LastMessage) {  // who asks back says yes
-    if (message == Message::ASK_FOR_REMATCH) message = Message::ACCEPT_REMATCH;
-    if (message == Message::ASK_FOR_CHARACTERSELECT) message = Message::ACCEPT_CHARACTERSELECT;
-  }
+  const WayOn* way = WayOf(message);
+  if (way && message == way->ask && message == LastMessage) message = way->yes;  // who asks back
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
-  const bool sameFighters = KeepsFighters(message);
-  if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT) {
+  if (way && message != way->no) {
     OnlineMatch::HasClickedYes = true;
     wished = message;
     constexpr float longest = 80;  // a yes holds no longer; their page may open a minute later
@@ -118,9 +136,8 @@ void RematchPanel::HearWhileAsked(Message message) {
 void RematchPanel::StopWaiting() {  // nobody has answered
   if (!std::exchange(*OnlineMatch::HasClickedYes, false)) return;
   if (LastMessage == Message::SHELL_TOPUP_REQUIRED) return CleanUp();  // they ask again when they have some
-  denied.insert(KeepsFighters(wished) ? Message::ASK_FOR_REMATCH : Message::ASK_FOR_CHARACTERSELECT);
-  Model_Events::Instance().OnMessageSent.Raise(KeepsFighters(wished) ? Message::REJECT_REMATCH
-                                                                     : Message::REJECT_CHARACTESRELECT);
+  denied.insert(WayOf(wished)->ask);
+  Model_Events::Instance().OnMessageSent.Raise(WayOf(wished)->no);
   CleanUp();
 }
 
@@ -130,8 +147,8 @@ void RematchPanel::OnMessageReceived(Message message) {
   if (message == Message::NEW_DECLINEREMATCH) OnlineMatch::OtherPlayerHasClickedNo = true;
   if (message < Message::ASK_FOR_REMATCH || message > Message::SHELL_TOPUP_SUCCESS) return;  // not of this page
   if (!waysOn->Active()) return HearWhileAsked(message);
-  const bool isQuestion = message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT;
-  if (isQuestion && !OnlineMatch::HasClickedYes) return Ask(message);
+  const WayOn* way = WayOf(message);
+  if (way && message == way->ask && !OnlineMatch::HasClickedYes) return Ask(message);
   if (const Message question = RefusedBy(message); question != Message::NA) {
     denied.insert(question);
     const bool isOld = KeepsFighters(question) != WantsSameFighters();  // something else is asked by now
@@ -140,15 +157,10 @@ void RematchPanel::OnMessageReceived(Message message) {
   }
   CleanUp();
   LastMessage = message;
-  switch (message) {
-    case Message::ASK_FOR_REMATCH:
-    case Message::ASK_FOR_CHARACTERSELECT:  // both in the same moment
-    case Message::ACCEPT_REMATCH:
-    case Message::ACCEPT_CHARACTERSELECT: return Accepted(KeepsFighters(message) && WantsSameFighters());
-    case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
-    case Message::SHELL_TOPUP_SUCCESS: return ShowState(State_TheyHaveToppedUp);
-    default: return;
-  }
+  if (way && message != way->no)  // or both asked in the same moment
+    return Accepted(KeepsFighters(message) && WantsSameFighters());
+  if (message == Message::SHELL_TOPUP_REQUIRED) ShowState(State_TheyNeedToTopUp);
+  if (message == Message::SHELL_TOPUP_SUCCESS) ShowState(State_TheyHaveToppedUp);
 }
 
 void RematchPanel::Accepted(bool sameFighters) {
@@ -167,15 +179,13 @@ void RematchPanel::Accepted(bool sameFighters) {
 void RematchPanel::ButtonYes() {
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   CleanUp();
-  if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::ACCEPT_REMATCH, true);
-  if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::ACCEPT_CHARACTERSELECT, true);
+  if (const WayOn* asked = WayOf(LastMessage)) SendNetworkMessage(asked->yes, true);
 }
 
 void RematchPanel::ButtonNo() {
   CleanUp();
   refused.insert(LastMessage);
-  if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::REJECT_REMATCH, false);
-  if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::REJECT_CHARACTESRELECT, false);
+  if (const WayOn* asked = WayOf(LastMessage)) SendNetworkMessage(asked->no, false);
   LastMessage = Message::NA;
 }
 

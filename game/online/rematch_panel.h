@@ -37,6 +37,7 @@ private:
   void CleanUp();
   void LetAsk(bool may);
   void HearWhileAsked(Message message);
+  void SayNoAgain(Message question);
   void StopWaiting();
   void ShowState(const State& state);
   void Ask(Message question);  // alone: its own buttons answer it
@@ -48,7 +49,8 @@ private:
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA, wished = Message::NA;  // theirs, and what was asked or accepted here
-  std::set<Message> refused, denied;                        // here, and by them
+  double saidNoAt = 0;
+  std::set<Message> refused, denied;  // here, and by them
   bool askedFromOtherLobby = false, lacksShells = false;
 
   SCENE_COMPONENT(RematchPanel, Component)
