@@ -414,6 +414,7 @@ void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::st
 void Controller_Network_NF::OnTargetBubblesPopulated(Player id, BubbleTypes loaded, BubbleTypes spare) {
   if (id != Player::One) return;
   GameReady = true;
+  lately.clear();  // both have gone on to this battle
   TellFirstBubbles(int(loaded), int(spare));
 }
 
