@@ -114,6 +114,31 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
   EXPECT_EQ(loser->Join(winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 403);
 }
 
+TEST_F(ServerTest, NobodyTakesAPlayedLeagueMatchFromItsPlayers) {
+  const auto umpire = std::make_shared<TestUmpire>();
+  TestUmpire::Call(umpire);
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve"), eveToo = NewPlayer("eve too");
+  auto fight = [&](TestPlayer& host, TestPlayer& guest) {
+    EXPECT_EQ(guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 0);
+    BeginFight(host, guest);
+  };
+  auto own = [&](const TestPlayer& one, const TestPlayer& other) {
+    ann->Call("POST", "/api/scoring/external/vorlank/cup",  // after what was to be kept before
+              {{"playerId", "a"}, {"matchOutcome", "na"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
+    const std::string both = "('" + one.name + "', '" + other.name + "')";
+    return CountRows(folder, ("SELECT count(*) FROM claim WHERE one IN " + both + " AND other IN " + both).c_str());
+  };
+  fight(*bob, *eve);
+  eve->Call("DELETE", "/room");
+  fight(*ann, *eve);
+  ann->Call("DELETE", "/room");
+  fight(*ann, *bob);
+  EXPECT_EQ(own(*ann, *bob), 1) << "eve has left bob";
+  fight(*eve, *eveToo);
+  EXPECT_EQ(own(*ann, *bob), 1) << "ann has left eve, but not bob";
+  TestUmpire::Call(nullptr);
+}
+
 TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {
   const std::string file = folder + "/some.jsonl";
   Backend::Reports reports(file, {}, 40'000);

@@ -63,8 +63,9 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
   for (const Contestant& who : {host, guest}) NamePlayer(database, match, who);
 }
 
-void GiveUpMatch(Sqlite& database, const std::string& match, const std::string& whoLeft) {
-  if (database.Do("DELETE FROM claim WHERE match = ? AND ? IN (one, other)", KeyOf(match), whoLeft))
+void GiveUpMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom) {
+  if (database.Do("DELETE FROM claim WHERE match = ? AND ? IN (one, other) AND ? IN (one, other)", KeyOf(match),
+                  whoLeft, whom))
     database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
 }
 

@@ -39,6 +39,11 @@ struct Room {
   bool HaveMet() const {
     return IsComputer(guest) || (HoldsTwo() && match.HasGreeted(false) && match.HasGreeted(true));
   }
+  // The fight: who went in the middle of it, or gave in with many rings left; "": nobody.
+  std::string WhoBrokeOff(const std::string& leaver) const {
+    if (!match.FightBegan() || !match.IsOver()) return match.FightBegan() ? leaver : "";
+    return !match.WasGivenUp() ? "" : match.OutcomeFor(false) == "lose" ? host : guest;
+  }
   std::string Name(Side side) const { return side == Side::Nobody ? "" : side == Side::Host ? host : guest; }
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };

@@ -372,8 +372,8 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
 }
 
 // In the middle of the fight: whoever did so has no say in whom the other one plays there afterwards.
-std::vector<std::string> Rooms::WhoLeftThem(const Room& room) const {
-  std::vector<std::string> gone;
+std::vector<Parted> Rooms::WhoLeftThem(const Room& room) const {
+  std::vector<Parted> gone;
   if (room.IsPublic()) return gone;
   for (const std::string& name : {room.host, room.guest}) {
     const auto player = players.find(name);
@@ -383,8 +383,7 @@ std::vector<std::string> Rooms::WhoLeftThem(const Room& room) const {
       return one.id != room.id && one.number == room.number && one.match.FightBegan();
     });
     const Settled* settled = last == latest.rend() ? nullptr : player->second.Find(last->id);
-    if (settled && !settled->payer.empty() && settled->payer != name && !last->match.IsOver())
-      gone.push_back(settled->payer);
+    if (settled && !settled->brokeOff.empty() && settled->brokeOff != name) gone.push_back({settled->brokeOff, name});
   }
   return gone;
 }
@@ -437,7 +436,7 @@ void Rooms::Settle(Room& room, const std::string& whoFailed) {
   for (const std::string& name : {room.host, room.guest}) {
     if (IsComputer(name)) continue;
     auto& known = players[name].settled;
-    known.push_back({room.id, payer});
+    known.push_back({room.id, payer, room.WhoBrokeOff(payer)});
     if (known.size() > MostLatest) known.erase(known.begin());
   }
   const bool guestPays = payer == room.guest, hasTold = !room.match.HasUmpire() && room.stakes.HasTold(guestPays);

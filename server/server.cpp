@@ -189,12 +189,12 @@ struct Server::Parts {
     rooms.bonuses = [this] { return config.Bonuses(); };
     if (settings.partner)
       rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
-    rooms.onBattle = [this](const Room& room, const std::vector<std::string>& whoLeft) {
+    rooms.onBattle = [this](const Room& room, const std::vector<Parted>& whoLeft) {
       if (room.number.empty() || IsComputer(room.guest)) return;
       auto claim = [match = room.number, host = Contestant{room.host, room.hostPlayer},
                     guest = Contestant{room.guest, room.guestPlayer}, whoLeft](Sqlite& write) {
-        for (const std::string& gone : whoLeft)
-          if (gone != host.account && gone != guest.account) GiveUpMatch(write, match, gone);
+        for (const auto& [gone, left] : whoLeft)
+          if (gone != host.account && gone != guest.account) GiveUpMatch(write, match, gone, left);
         ClaimMatch(write, match, host, guest);
       };
       database.Change(claim, [](std::exception_ptr) {});

@@ -99,8 +99,8 @@ void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Tim
   const bool isLeague = !(room.hostPlayer + room.guestPlayer).empty(), saidNothing = !room.match.HasGreeted(true);
   const auto lasted = now - room.metAt;
   if (room.match.FightBegan()) {
-    if (isLeague && !room.match.IsOver())
-      HoldUp(room.Other(leaver), leaver, 1, std::min<Time::duration>(lasted, LongestOfFight), now);
+    if (const std::string by = room.WhoBrokeOff(leaver); isLeague && !by.empty())
+      HoldUp(room.Other(by), by, 1, std::min<Time::duration>(lasted, LongestOfFight), now);
     return;
   }
   if (!isLeague) return saidNothing ? HoldUp(room.host, room.guest, 1, lasted, now) : void();

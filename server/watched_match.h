@@ -81,6 +81,7 @@ public:
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
+  bool WasGivenUp() const;                                     // likewise
   bool WasPlayedToTheEnd() const;                              // any battle of these two. Nobody has who gives in
   // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
   bool HasGreeted(bool guest) const { return greeted[guest]; }
@@ -117,7 +118,6 @@ private:
   void Do(bool guest, Step step, Time now);
   bool HasWaited(bool guest, Time now, std::chrono::seconds longEnough) const;  // for the other one's next step
   bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
-  bool WasGivenUp() const;
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
