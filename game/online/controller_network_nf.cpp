@@ -21,6 +21,7 @@
 using namespace Model;
 
 static constexpr float secondsBetweenHeartbeats = 2;
+static constexpr double longestBreak = 15, shortBreak = 5;  // seconds, with the way back
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
@@ -99,10 +100,9 @@ void Controller_Network_NF::Say(const Msg_Int& word) {
   lately.push_back({now.real, word});
   Send(word);
 }
-void Controller_Network_NF::SayLatestAgain() {
-  constexpr double longestBreak = 15;  // with the way back
+void Controller_Network_NF::SayLatestAgain(double seconds) {
   for (auto& [at, word] : lately)
-    if (now.real - at < longestBreak) Send(word);
+    if (now.real - at < seconds) Send(word);
 }
 
 void Controller_Network_NF::ResetPlayerLockedState() {
@@ -149,7 +149,7 @@ void Controller_Network_NF::OnFixedStep() {
     return;
   }
   if (!hadLine) OnLineIsBack();
-  if (std::exchange(theyWereAway, false)) SayLatestAgain();
+  if (std::exchange(theyWereAway, false)) SayLatestAgain(longestBreak);
   if (auto manager = OnlineMatch::Instance(); nextLooks && manager && !manager->MatchRuns())
     TakePlayerData(*std::exchange(nextLooks, std::nullopt));
   HearOpponent();
@@ -175,6 +175,7 @@ void Controller_Network_NF::BeatHeart() {
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
   auto manager = OnlineMatch::Instance();
+  if (manager && manager->MeetsAgain()) SayLatestAgain(shortBreak);  // of theirs: nobody here notices one
   const bool chooses = manager && manager->Chooses();
   if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights)))
     RefreshPlayerState();  // what they wait for may have been lost
@@ -192,7 +193,7 @@ void Controller_Network_NF::OnLineIsBack() {
   manager->opponentWatch.lineWasAway = true;
   manager->opponentWatch.silence = 0;
   if (!manager->ConnectionStarted) return;
-  SayLatestAgain();
+  SayLatestAgain(longestBreak);
   if (!manager->MatchIsOver()) SayAgain();
 }
 

@@ -63,7 +63,7 @@ private:
   void SayAgain();
   void Say(const Msg_Int& word);
   void Forget(Controller_Network_Message said);
-  void SayLatestAgain();
+  void SayLatestAgain(double seconds);
   void TellState(Controller_Network_PlayerState upTo);
   void BeatHeart();
   void ApplyEarly();

@@ -76,6 +76,7 @@ public:
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   Controller_Network_Message theyAsked{};                            // before the page of results stood here
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
+  bool MeetsAgain() const { return MatchIsOver() || (Chooses() && lastBattle.seconds > 0); }
 
   // Looks for a public match, at a second attempt with opponents of any skill. False: the player can't pay for one, and
   // is asked.

@@ -149,6 +149,7 @@ void RematchPanel::OnMessageReceived(Message message) {
   if (!waysOn->Active()) return HearWhileAsked(message);
   const WayOn* way = WayOf(message);
   if (way && message == way->ask && !OnlineMatch::HasClickedYes) return Ask(message);
+  if (refused.contains(message)) return;  // said again after a break, and something else is asked by now
   if (const Message question = RefusedBy(message); question != Message::NA) {
     denied.insert(question);
     const bool isOld = KeepsFighters(question) != WantsSameFighters();  // something else is asked by now
