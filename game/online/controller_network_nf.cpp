@@ -80,9 +80,7 @@ void Controller_Network_NF::TellState(Controller_Network_PlayerState upTo) {
   Send(state);
 }
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
-  using enum Controller_Network_Message;
-  if (message == ASK_FOR_REMATCH) Forget(REJECT_REMATCH);
-  if (message == ASK_FOR_CHARACTERSELECT) Forget(REJECT_CHARACTESRELECT);
+  if (const auto way = WayOf(message); way && message == way->ask) Forget(way->no);
   Say({MsgType_SendMessage, int(message)});
 }
 
@@ -349,9 +347,7 @@ void Controller_Network_NF::TakeMessage(Controller_Network_Message message) {
   const bool ofLobby = message == Controller_Network_Message::PRIVATE_ACCEPTMATCH ||
                        message == Controller_Network_Message::PRIVATE_DECLINEMATCH;
   Require(!NameOf(message).empty() && (ofLobby || !manager || manager->MatchIsOver()), "message now");
-  using enum Controller_Network_Message;
-  if (message == ACCEPT_REMATCH || message == REJECT_REMATCH) Forget(ASK_FOR_REMATCH);
-  if (message == ACCEPT_CHARACTERSELECT || message == REJECT_CHARACTESRELECT) Forget(ASK_FOR_CHARACTERSELECT);
+  if (const auto way = WayOf(message); way && message != way->ask) Forget(way->ask);
   Model_Events::Instance().OnMessageReceived.Raise(message);
 }
 

@@ -189,10 +189,8 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
   InsistOnEnd();
   constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries, and to the choice after it
-  const bool meetsAgain = Chooses() && lastBattle.seconds > 0;
-  if (meetsAgain && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
+  if (MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
-  if (!endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
@@ -273,9 +271,9 @@ void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
 // Their page of results may open some seconds sooner.
 void MVC_Multiplayer_Manager_Base::KeepQuestion(Controller_Network_Message message) {
   using enum Controller_Network_Message;
-  const bool asks = message == ASK_FOR_REMATCH || message == ASK_FOR_CHARACTERSELECT;
-  if (asks || (message == NEW_ACCEPTREMATCH && theyAsked == NA)) theyAsked = message;
-  if (message == REJECT_REMATCH || message == REJECT_CHARACTESRELECT) theyAsked = NA;
+  const auto way = WayOf(message);
+  if ((way && message == way->ask) || (message == NEW_ACCEPTREMATCH && theyAsked == NA)) theyAsked = message;
+  if (way && message == way->no) theyAsked = NA;
 }
 
 void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message message) {
@@ -479,6 +477,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
 void MVC_Multiplayer_Manager_Base::ForgetResult() {
   GameResult = Model::GameResult::NA;
+  endedAlone = false;
   theyAsked = Controller_Network_Message::NA;
   HasClickedYes = false;
   OtherPlayerHasClickedYes = false;

@@ -68,8 +68,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
   Set_PrivateState(m_challengeDeclineCanvas, CloudOpponent::current());
-  ConnectionStarted = false;                                                          // they leave the room now
-  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});  // it may have been a stranger
+  LeaveFriend();
 }
 
 // ---- Meeting an opponent
@@ -138,8 +137,13 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeAccept() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
+  LeaveFriend();
+}
+
+// One of them said no. In a league it may have been a stranger, and the opponent is still to come.
+void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
   ConnectionStarted = false;
-  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});  // likewise
+  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});
 }
 
 // ---- Nobody came

@@ -50,6 +50,7 @@ private:
                         Answer onAccept = {}, Answer onDecline = {});
   void OnChallengeAccept();
   void OnChallengeDecline();
+  void LeaveFriend();
   void CountWaiting();
   void MeetComputer();
 

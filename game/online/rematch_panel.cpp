@@ -1,7 +1,5 @@
 #include "game/online/rematch_panel.h"
 
-#include <algorithm>
-
 #include "engine/text/text.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/express_purchase_currency_canvas.h"
@@ -14,22 +12,7 @@
 
 using Model::Model_Events;
 
-// The two ways to another match, in the order of the page's buttons: the same fighters again, or a new choice.
-struct WayOn {
-  RematchPanel::Message ask, yes, no;
-  bool Has(RematchPanel::Message word) const { return word == ask || word == yes || word == no; }
-};
-static constexpr WayOn WaysOn[] = {
-    {RematchPanel::Message::ASK_FOR_REMATCH, RematchPanel::Message::ACCEPT_REMATCH,
-     RematchPanel::Message::REJECT_REMATCH},
-    {RematchPanel::Message::ASK_FOR_CHARACTERSELECT, RematchPanel::Message::ACCEPT_CHARACTERSELECT,
-     RematchPanel::Message::REJECT_CHARACTESRELECT}};
-
-static const WayOn* WayOf(RematchPanel::Message word) {  // null: it is about something else
-  const auto found = std::ranges::find_if(WaysOn, [&](auto& way) { return way.Has(word); });
-  return found == std::end(WaysOn) ? nullptr : found;
-}
-static bool KeepsFighters(RematchPanel::Message word) { return WaysOn[0].Has(word); }
+static bool KeepsFighters(RematchPanel::Message word) { return RematchWays[0].Has(word); }
 
 RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }
 
@@ -63,7 +46,7 @@ void RematchPanel::ShowState(const State& state) {
 
 // Whoever has heard a no doesn't ask the same again: nobody would answer.
 void RematchPanel::LetAsk(bool may) {
-  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = may && !denied.contains(WaysOn[i].ask);
+  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = may && !denied.contains(RematchWays[i].ask);
 }
 
 // Nobody is asked the same thing again once he has said no: there would be no way past it.
@@ -86,14 +69,14 @@ void RematchPanel::SayNoAgain(Message question) {
 
 // The question that this word says no to, or takes back.
 static RematchPanel::Message RefusedBy(RematchPanel::Message word) {
-  const WayOn* way = WayOf(word);
+  const RematchWords* way = WayOf(word);
   return way && word == way->no ? way->ask : RematchPanel::Message::NA;
 }
 
 bool RematchPanel::WantsSameFighters() const { return KeepsFighters(wished); }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
-  const WayOn* way = WayOf(message);
+  const RematchWords* way = WayOf(message);
   if (way && message == way->ask && message == LastMessage) message = way->yes;  // who asks back
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
   if (way && message != way->no) {
@@ -147,7 +130,7 @@ void RematchPanel::OnMessageReceived(Message message) {
   if (message == Message::NEW_DECLINEREMATCH) OnlineMatch::OtherPlayerHasClickedNo = true;
   if (message < Message::ASK_FOR_REMATCH || message > Message::SHELL_TOPUP_SUCCESS) return;  // not of this page
   if (!waysOn->Active()) return HearWhileAsked(message);
-  const WayOn* way = WayOf(message);
+  const RematchWords* way = WayOf(message);
   if (way && message == way->ask && !OnlineMatch::HasClickedYes) return Ask(message);
   if (refused.contains(message)) return;  // said again after a break, and something else is asked by now
   if (const Message question = RefusedBy(message); question != Message::NA) {
@@ -180,13 +163,13 @@ void RematchPanel::Accepted(bool sameFighters) {
 void RematchPanel::ButtonYes() {
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   CleanUp();
-  if (const WayOn* asked = WayOf(LastMessage)) SendNetworkMessage(asked->yes, true);
+  if (const RematchWords* asked = WayOf(LastMessage)) SendNetworkMessage(asked->yes, true);
 }
 
 void RematchPanel::ButtonNo() {
   CleanUp();
   refused.insert(LastMessage);
-  if (const WayOn* asked = WayOf(LastMessage)) SendNetworkMessage(asked->no, false);
+  if (const RematchWords* asked = WayOf(LastMessage)) SendNetworkMessage(asked->no, false);
   LastMessage = Message::NA;
 }
 
