@@ -34,6 +34,7 @@ Room Rooms::Create(Room room) {
   // Both players of a league wait under theirs, until one goes over.
   if (!room.number.empty() && room.hostPlayer.empty() && NumberIsTaken(room))
     throw Refusal(409, "Another room has this number.");
+  if (!room.number.empty()) spoilsports.SeeHimLook(room.host, room.number, now());
   room.order = ++created;
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
@@ -160,9 +161,9 @@ void Rooms::End(Place room) {
 
 // ---- Which rooms there are
 
-std::vector<Room> Rooms::Open(const std::string& name, const std::string& number,
-                              const std::string& leaguePlayer) const {
+std::vector<Room> Rooms::Open(const std::string& name, const std::string& number, const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
+  if (!number.empty()) spoilsports.SeeHimLook(name, number, now());
   auto isOffered = [&](const Room& room) {
     return room.host != name && room.number == number && !room.security && OnOffer(room) &&  // searchers have no key
            !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
@@ -201,7 +202,7 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // Who has no room of his own has only begun to look.
 bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
-  if (!room.IsPublic()) return !spoilsports.OthersComeFirst(room.host, guest, now());
+  if (!room.IsPublic()) return !spoilsports.OthersComeFirst(room, guest, now());
   const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
   const auto player = players.find(guest);

@@ -39,8 +39,7 @@ public:
 
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
   // When there are very many, chance picks a hundred: nobody can fill the list with his own.
-  std::vector<Room> Open(const std::string& name, const std::string& number,
-                         const std::string& leaguePlayer = "") const;
+  std::vector<Room> Open(const std::string& name, const std::string& number, const std::string& leaguePlayer = "");
   std::optional<Room> Of(const std::string& name) const;
   bool Stands(const std::string& room) const;  // it has not ended
   // Also when it has ended since: results come late. With an `id` the one of the latest that has it.

@@ -526,20 +526,43 @@ TEST(Rooms, WhoSitsInFriendsRoomsWithoutAWordSoonKeepsNobodyOut) {
   sea.rooms.Join("bob", id, "0");
 }
 
-TEST(Rooms, WhoSitsInALeagueMatchAndDoesntChooseMakesRoomForTheOtherPlayer) {
+TEST(Rooms, WhoeverHoldsPlayersOfALeagueUpMakesRoomForThoseWhoDont) {
+  for (const std::string evesHouse : {"eve's house", "bob's school"}) {
+    SCOPED_TRACE(evesHouse);
+    Sea sea;
+    sea.Come("ann", "ann's house");
+    sea.Come("bob", "bob's school");
+    constexpr int accounts = 10;
+    for (int eve = 0; eve < accounts; eve++) sea.Come("eve" + std::to_string(eve), evesHouse);
+    auto open = [&](const std::string& name) {
+      return sea.rooms.Create({.host = name, .number = "final", .hostPlayer = name}).id;
+    };
+    int heldUp = 0;
+    for (int eve = 0; eve < 3 * accounts; eve++) {  // one after the other, and each of them again
+      const std::string bobs = open("bob"), anns = open("ann"), name = "eve" + std::to_string(eve % accounts);
+      for (const std::string& room : {bobs, anns}) {
+        try {
+          sea.rooms.Join(name, room, "0");
+        } catch (const Backend::Refusal&) {
+          continue;
+        }
+        heldUp++;
+        sea.now += 30s;
+        sea.rooms.Leave(name);
+      }
+    }
+    EXPECT_LE(heldUp, evesHouse == "eve's house" ? 2 : 1 + accounts);
+    sea.rooms.Join("ann", open("bob"), "0");
+  }
+}
+
+TEST(Rooms, TwoOfALeagueWhoseLinesFailMeetAgainAtOnce) {
   Sea sea;
   for (auto name : {"ann", "bob"}) sea.Come(name);
-  for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
-  auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id; };
-  sea.rooms.Join("eve", open(), "0");
-  for (auto [name, words] : {std::pair("eve", Greeting), {"ann", Greeting}, {"ann", Choice}})
-    sea.rooms.Listener(name, words);
-  sea.now += 30s;
-  sea.rooms.Leave("ann");
-  const std::string next = open();
-  sea.now += 40s;  // in which she holds up Bob
-  for (auto name : {"eve", "eve's second"}) EXPECT_THROW(sea.rooms.Join(name, next, "0"), Backend::Refusal);
-  sea.rooms.Join("bob", next, "0");
+  for (int time = 0; time < 5; time++) {
+    sea.rooms.Join("bob", sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id, "0");
+    sea.rooms.Leave("bob");
+  }
 }
 
 TEST(Rooms, TwoWhoMeetUnderANumberFindEachOtherAlsoWhenOneHadNoLineForAMoment) {

@@ -8,10 +8,11 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-// In private rooms, whose number a stranger may know: in a league he holds up both players in turn. Others come first
-// for twice as long as he has held one of them up, with the way back to where one waits.
-static constexpr std::chrono::seconds HeldUpLately{300}, LongestOfFight{30}, WayBack{6};
-static constexpr int TimesAsLong = 2;
+// In private rooms: longer than ten of one person's accounts, one after the other, can hold somebody up
+static constexpr std::chrono::minutes HeldUpLately{15};
+static constexpr std::chrono::seconds LooksStill{100};  // also whoever is being held up there
+static constexpr std::chrono::seconds FriendComes{20};
+static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
 static Side WhoGaveIn(const WatchedMatch& match) {
@@ -97,32 +98,55 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
   const bool isLeague = !(room.hostPlayer + room.guestPlayer).empty(), saidNothing = !room.match.HasGreeted(true);
-  const auto lasted = now - room.metAt;
   if (room.match.FightBegan()) {
-    if (const std::string by = room.WhoBrokeOff(leaver); isLeague && !by.empty())
-      HoldUp(room.Other(by), by, 1, std::min<Time::duration>(lasted, LongestOfFight), now);
+    if (const std::string by = room.WhoBrokeOff(leaver); isLeague && !by.empty()) HoldUp(room.Other(by), by, now);
     return;
   }
-  if (!isLeague) return saidNothing ? HoldUp(room.host, room.guest, 1, lasted, now) : void();
-  const bool hostWaited = saidNothing || room.match.MayGo(false, now, ClockOfTheChoice);
-  HoldUp(room.host, room.guest, hostWaited ? 2 : 1, lasted, now);
-  HoldUp(room.guest, room.host, 1, lasted, now);
+  if (isLeague || saidNothing) HoldUp(room.host, room.guest, now);
+  if (isLeague) HoldUp(room.guest, room.host, now);
 }
 
-void Spoilsports::HoldUp(const std::string& player, const std::string& by, int times, Time::duration lasted, Time now) {
-  HeldUp& last = players[player].heldUp;
-  const std::string& whoAnswers = WhoAnswers(player, by).other;
-  const bool again = last.byWhom == whoAnswers && now - last.at < HeldUpLately;
-  const auto othersFirst = TimesAsLong * (lasted + WayBack);
-  last = {whoAnswers, now, now + othersFirst, times + (again ? last.times : 0)};
+void Spoilsports::HoldUp(const std::string& player, const std::string& by, Time now) {
+  auto& heldUp = players[player].heldUp;
+  std::erase_if(heldUp, [&](const HeldUp& one) { return now - one.at >= HeldUpLately; });
+  if (heldUp.size() == MostHeldUp) heldUp.erase(heldUp.begin());
+  heldUp.push_back({by, Of(by).network, now});
 }
 
-bool Spoilsports::OthersComeFirst(const std::string& one, const std::string& other, Time now) const {
-  auto isHeldUp = [&](const std::string& player, const std::string& by) {
-    const HeldUp& last = Of(player).heldUp;
-    return last.times >= 2 && now < last.othersFirst && last.byWhom == WhoAnswers(player, by).other;
+// By his network, and by himself.
+std::pair<int, int> Spoilsports::TimesHeldUp(const std::string& player, const std::string& by, Time now) const {
+  std::pair<int, int> times;
+  for (const HeldUp& one : Of(player).heldUp) {
+    if (now - one.at >= HeldUpLately) continue;
+    times.first += one.network == Of(by).network;
+    times.second += one.byWhom == by;
+  }
+  return times;
+}
+
+void Spoilsports::SeeHimLook(const std::string& player, const std::string& number, Time now) {
+  auto& there = searchers[number];
+  std::erase_if(there, [&](const Searcher& one) { return one.name == player || now - one.lookedAt >= LooksStill; });
+  if (there.size() == MostSearchers) there.erase(there.begin());
+  there.push_back({player, now});
+}
+
+bool Spoilsports::OthersComeFirst(const Room& room, const std::string& guest, Time now) const {
+  const auto& ofHost = Of(room.host).heldUp;
+  const bool isLeague = !room.hostPlayer.empty();
+  if (!isLeague && !ofHost.empty() && now - ofHost.back().at < FriendComes &&
+      TimesHeldUp(room.host, guest, now).first >= 2)
+    return true;
+  const auto there = searchers.find(room.number);
+  if (there == searchers.end()) return false;
+  auto comesLater = [&](const std::string& player, const std::string& by) {
+    const auto times = TimesHeldUp(player, by, now);
+    return std::ranges::any_of(there->second, [&](const Searcher& third) {
+      return third.name != player && third.name != by && now - third.lookedAt < LooksStill &&
+             TimesHeldUp(player, third.name, now) < times;
+    });
   };
-  return isHeldUp(one, other) || isHeldUp(other, one);
+  return comesLater(room.host, guest) || comesLater(guest, room.host);
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {
@@ -138,6 +162,7 @@ Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::s
 
 void Spoilsports::Forgive(Time now) {
   sweep.Go(records, [&](auto& entry) { return entry.second.At(now) <= 0; });
+  sweepSearchers.Go(searchers, [&](auto& entry) { return now - entry.second.back().lookedAt >= LooksStill; });
 }
 
 }  // namespace Backend

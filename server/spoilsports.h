@@ -13,12 +13,19 @@
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
 //   the middle of a match isn't kept waiting for longer than a search takes.
 //
+// Strangers may know the number of a private room. There whoever has lately kept a player from fighting comes after
+// those who look for somebody under that number and haven't: first by their networks, then by themselves. Friends may
+// come and go; only who sits there without a word keeps somebody from them, and after the second one there is a pause
+// in which a friend can come.
+//
 // A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
 // part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
 #pragma once
 #include <chrono>
 #include <string>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "server/room.h"
 #include "server/sweep.h"
@@ -37,9 +44,8 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  // In private rooms, whose number strangers may know: one of them has lately kept the other from fighting. Friends may
-  // come and go; only who sits there without a word keeps somebody from them.
-  bool OthersComeFirst(const std::string& one, const std::string& other, Time now) const;
+  void SeeHimLook(const std::string& player, const std::string& number, Time now);  // for whom he may meet there
+  bool OthersComeFirst(const Room& room, const std::string& guest, Time now) const;
 
   // So long both have to have looked for somebody else.
   Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
@@ -48,14 +54,17 @@ public:
 
 private:
   struct HeldUp {
-    std::string byWhom;
-    Time at, othersFirst;  // until then
-    int times = 0;
+    std::string byWhom, network;
+    Time at;
   };
   struct Player {
     std::string network;
-    HeldUp heldUp;               // in private rooms, the last time
+    std::vector<HeldUp> heldUp;  // in private rooms, lately
     bool playsToTheEnd = false;  // with players elsewhere, the last time
+  };
+  struct Searcher {
+    std::string name;
+    Time lookedAt;
   };
   struct Record {
     float inVain = 0;  // meetings
@@ -72,12 +81,15 @@ private:
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
   void SeeStrangerGo(const Room& room, const std::string& leaver, Time now);
-  void HoldUp(const std::string& player, const std::string& by, int times, Time::duration lasted, Time now);
+  void HoldUp(const std::string& player, const std::string& by, Time now);
+  std::pair<int, int> TimesHeldUp(const std::string& player, const std::string& by, Time now) const;
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
   std::unordered_map<std::string, Player> players;
   std::unordered_map<std::string, Record> records;  // of players, networks, and two of them towards each other
   Sweep<decltype(records)> sweep;
+  std::unordered_map<std::string, std::vector<Searcher>> searchers;  // by the number
+  Sweep<decltype(searchers)> sweepSearchers;
 };
 
 }  // namespace Backend
