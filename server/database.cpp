@@ -113,6 +113,7 @@ const char* const Changes[] = {
     "ALTER TABLE played DROP COLUMN kept",
     "ALTER TABLE played DROP COLUMN opponent",
     "CREATE INDEX playedFrom ON played(caller, minute, other) WHERE other != ''",
+    "ALTER TABLE claim ADD COLUMN whoLeft TEXT",  // the last fight, in the middle; none: it was fought to its end
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

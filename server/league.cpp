@@ -40,12 +40,16 @@ void NamePlayer(Sqlite& database, const std::string& match, const Contestant& wh
 }
 
 void ClaimFor(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
-  if (database.Do(
-          "UPDATE claim SET ends = max(ends, ?2) WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
-          KeyOf(match), ThisMinute() + UntoldFor, host, guest)) {
+  if (database.Do("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL"
+                  " WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
+                  KeyOf(match), ThisMinute() + UntoldFor, host, guest)) {
     database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));  // a rematch
     return;
   }
+  if (database.Do("DELETE FROM claim WHERE match = ?1 AND whoLeft NOT IN (?2, ?3)"
+                  " AND (one IN (?2, ?3) OR other IN (?2, ?3))",
+                  KeyOf(match), host, guest))
+    database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
   for (bool guests : {false, true}) {  // who has used up his own must not keep the other one from owning it
     const std::string &one = guests ? guest : host, &other = guests ? host : guest;
     if (database.Do("INSERT OR IGNORE INTO claim(match, one, other, ends, told) SELECT ?1, ?2, ?3, ?4, 0"
@@ -63,10 +67,9 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
   for (const Contestant& who : {host, guest}) NamePlayer(database, match, who);
 }
 
-void GiveUpMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom) {
-  if (database.Do("DELETE FROM claim WHERE match = ? AND ? IN (one, other) AND ? IN (one, other)", KeyOf(match),
-                  whoLeft, whom))
-    database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
+void LeaveMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom) {
+  database.Do("UPDATE claim SET whoLeft = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
+              KeyOf(match), whoLeft, whom);
 }
 
 void CheckLeagueResult(const Json& result) {

@@ -11,8 +11,8 @@ struct Contestant {
 };
 void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& host, const Contestant& guest);
 
-void GiveUpMatch(Sqlite& database, const std::string& match, const std::string& whoLeft,
-                 const std::string& whom);  // in the middle of it
+// In the middle of their fight: from now on he has no say in whom the other one plays there.
+void LeaveMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom);
 
 void CheckLeagueResult(const Json& result);
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his

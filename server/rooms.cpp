@@ -363,30 +363,13 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   TellWinner(room, news);
   if (news == FightBegins && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
-    onBattle(room, WhoLeftThem(room));
+    onBattle(room);
   }
   if (news == BattleStands || news == FightBegins) {
     room.stakes.FollowBattle(news == FightBegins);
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
   }
   return news != Refused;
-}
-
-// In the middle of the fight: whoever did so has no say in whom the other one plays there afterwards.
-std::vector<Parted> Rooms::WhoLeftThem(const Room& room) const {
-  std::vector<Parted> gone;
-  if (room.IsPublic()) return gone;
-  for (const std::string& name : {room.host, room.guest}) {
-    const auto player = players.find(name);
-    if (player == players.end()) continue;
-    const auto& latest = player->second.latest;
-    const auto last = std::ranges::find_if(latest.rbegin(), latest.rend(), [&](const Room& one) {
-      return one.id != room.id && one.number == room.number && one.match.FightBegan();
-    });
-    const Settled* settled = last == latest.rend() ? nullptr : player->second.Find(last->id);
-    if (settled && !settled->brokeOff.empty() && settled->brokeOff != name) gone.push_back({settled->brokeOff, name});
-  }
-  return gone;
 }
 
 bool Rooms::Plays(const std::string& name) const {
@@ -437,9 +420,10 @@ void Rooms::Settle(Room& room, const std::string& whoFailed) {
   for (const std::string& name : {room.host, room.guest}) {
     if (IsComputer(name)) continue;
     auto& known = players[name].settled;
-    known.push_back({room.id, payer, room.WhoBrokeOff(payer)});
+    known.push_back({room.id, payer});
     if (known.size() > MostLatest) known.erase(known.begin());
   }
+  if (const std::string by = room.WhoBrokeOff(payer); !by.empty()) onBrokenOff(room, by);
   const bool guestPays = payer == room.guest, hasTold = !room.match.HasUmpire() && room.stakes.HasTold(guestPays);
   const Side winner = payer.empty() || hasTold ? Side::Nobody : guestPays ? Side::Host : Side::Guest;
   EndPool(room, room.stakes.GiveTo(winner));

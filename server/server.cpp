@@ -189,15 +189,20 @@ struct Server::Parts {
     rooms.bonuses = [this] { return config.Bonuses(); };
     if (settings.partner)
       rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
-    rooms.onBattle = [this](const Room& room, const std::vector<Parted>& whoLeft) {
+    rooms.onBattle = [this](const Room& room) {
       if (room.number.empty() || IsComputer(room.guest)) return;
       auto claim = [match = room.number, host = Contestant{room.host, room.hostPlayer},
-                    guest = Contestant{room.guest, room.guestPlayer}, whoLeft](Sqlite& write) {
-        for (const auto& [gone, left] : whoLeft)
-          if (gone != host.account && gone != guest.account) GiveUpMatch(write, match, gone, left);
+                    guest = Contestant{room.guest, room.guestPlayer}](Sqlite& write) {
         ClaimMatch(write, match, host, guest);
       };
       database.Change(claim, [](std::exception_ptr) {});
+    };
+    rooms.onBrokenOff = [this](const Room& room, const std::string& player) {
+      if (room.number.empty() || IsComputer(room.guest)) return;
+      auto leave = [match = room.number, player, other = room.Other(player)](Sqlite& write) {
+        LeaveMatch(write, match, player, other);
+      };
+      database.Change(leave, [](std::exception_ptr) {});
     };
     rooms.onWon = [this](const std::string& winner, const std::string& loser) {
       auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };
