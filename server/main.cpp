@@ -15,22 +15,24 @@
 
 #include "server/accounts.h"
 #include "server/boards.h"
-#include "server/database.h"
 #include "server/server.h"
+#include "server/sqlite.h"
 
 using namespace Backend;
 
 static int Bar(const ServerSettings& settings, const std::vector<std::string>& accounts, bool barred) {
-  Database database(settings.folder + "/players.db", false);
+  const std::string file = settings.folder + "/players.db";
+  if (!std::filesystem::exists(file)) throw std::runtime_error("There is no " + file);
+  Sqlite write(file);  // as it is: the running server may be older than this program
   int unknown = 0;
   for (const std::string& account : accounts) {
-    database.Change([&](Sqlite& write) {
-      auto rows = write.Ask("SELECT id FROM account WHERE id = ?1 OR name = lower(?1)", account);
-      const std::string id = rows.Next() ? rows.Text(0) : "";
-      if (!id.empty()) BarFromBoards(write, id, barred);
-      printf("%s %s\n", account.c_str(), id.empty() ? "is no account" : barred ? "is off the boards" : "may return");
-      unknown += id.empty();
-    });
+    write.Do("BEGIN IMMEDIATE");
+    auto rows = write.Ask("SELECT id FROM account WHERE id = ?1 OR name = lower(?1)", account);
+    const std::string id = rows.Next() ? rows.Text(0) : "";
+    if (!id.empty()) BarFromBoards(write, id, barred);
+    write.Do("COMMIT");
+    printf("%s %s\n", account.c_str(), id.empty() ? "is no account" : barred ? "is off the boards" : "may return");
+    unknown += id.empty();
   }
   return unknown > 0;
 }
