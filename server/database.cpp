@@ -114,6 +114,7 @@ const char* const Changes[] = {
     "ALTER TABLE played DROP COLUMN opponent",
     "CREATE INDEX playedFrom ON played(caller, minute, other) WHERE other != ''",
     "ALTER TABLE claim ADD COLUMN whoLeft TEXT",  // the last fight, in the middle; none: it was fought to its end
+    "UPDATE claim SET whoLeft = NULL",            // who mends a damaged file knows rows by their length
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
