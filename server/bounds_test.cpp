@@ -139,6 +139,23 @@ TEST_F(ServerTest, NobodyTakesAPlayedLeagueMatchFromItsPlayers) {
   TestUmpire::Call(nullptr);
 }
 
+TEST_F(ServerTest, AStrangerWhoLeftALeagueMatchHasNoSayInItLater) {
+  const std::string cup = R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})";
+  auto ann = NewPlayer("ann");
+  std::string last;
+  for (const char* name : {"eve", "bob"}) {
+    auto other = NewPlayer(name);
+    last = other->name;
+    EXPECT_EQ(other->Join(ann->Host(cup))["code"], 0);
+    BeginFight(*ann, *other);
+    other->Call("DELETE", "/room");
+    Start();
+    ann->webPort = server->WebPort(), ann->gamePort = server->GamePort();
+    EXPECT_EQ(ann->Link(), "code 7");
+  }
+  EXPECT_EQ(CountRows(folder, ("SELECT count(*) FROM claim WHERE '" + last + "' IN (one, other)").c_str()), 1);
+}
+
 TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {
   const std::string file = folder + "/some.jsonl";
   Backend::Reports reports(file, {}, 40'000);
