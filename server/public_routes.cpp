@@ -62,10 +62,11 @@ WebAnswer RatePage(const WebRequest& request, Reports& kept) {
 }
 
 // What a player has told of his match, and what the server knows of it.
-Json AsLeaguesRead(Json result, const std::string& match, const std::string& account, const std::string& seen,
-                   LeagueWord word) {
+Json AsLeaguesRead(Json result, const std::string& match, const std::string& account, const std::string& opponent,
+                   const std::string& seen, LeagueWord word) {
   result["match"] = match;
   result["account"] = account;
+  result["against"] = opponent;
   for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
   if (!seen.empty() && seen != "na") result["seen"] = seen;
   if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
@@ -111,10 +112,11 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                  throw Refusal(403, "You haven't played this match.");
                league->Count(player.id);
                const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
+               const std::string against = room ? room->Other(player.id) : opponent;
                database.Change([&](Sqlite& write) {
                  const LeagueWord word = TakeLeagueResult(write, match, player.id, result, seen);
                  if (word != LeagueWord::Known)  // where it can't be written nothing is taken: games tell it again
-                   league->Keep(AsLeaguesRead(result, match, player.id, seen, word), request.caller);
+                   league->Keep(AsLeaguesRead(result, match, player.id, against, seen, word), request.caller);
                });
                return WebAnswer{200, "{}"};
              }),
