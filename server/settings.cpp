@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <variant>
 
+#include "server/listen.h"
+
 using Json = nlohmann::json;
 using Places = std::map<std::string, std::variant<std::string*, int*, bool*>>;
 
@@ -47,6 +49,8 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                 {"partner", &settings.partner},
                 {"copies", &settings.copies},
                 {"awaySeconds", &settings.awaySeconds}});
+    if (!settings.proxy.empty() && !Backend::ReadAddress(settings.proxy))
+      throw std::runtime_error("\"proxy\" has to be an address, like \"127.0.0.1\"");
   } catch (const std::exception& error) {
     throw std::runtime_error(file + ": " + error.what());
   }
