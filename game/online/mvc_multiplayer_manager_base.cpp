@@ -191,8 +191,9 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries, and to the choice after it
   if (MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return;  // friends may meet again
   ConnectionStatus = Status::ConnectionInterrupted;
-  if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
+  OtherPlayerHasClickedNo = true;
 }
 
 // They have left, and the server says so at once; who only has no line is waited for.
@@ -236,10 +237,7 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   user.clientUser().GetWhoPays(room->room, onAnswer);
 }
 
-bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {
-  const bool friendsMeetAgain = Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED;
-  return ConnectionStatus == Status::ConnectionInterrupted && !friendsMeetAgain;
-}
+bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const { return ConnectionStatus == Status::ConnectionInterrupted; }
 
 // Each side has a clock for the choice, and theirs may have begun later. Who lets it pass holds nobody for ever.
 void MVC_Multiplayer_Manager_Base::WatchChoice() {
@@ -508,7 +506,10 @@ void MVC_Multiplayer_Manager_Base::BuildBattle() {
 // have made it.
 Routine MVC_Multiplayer_Manager_Base::RematchAtOnce() {
   for (auto phase : {lobby, characterSelect, game}) phase->SetActive(false);
-  co_await Until{[this] { return Player2Locked; }};
+  DialogManager::ShowLoading();  // their line may be away
+  co_await Until{[this] { return Player2Locked || shuttingDown; }};
+  DialogManager::HideLoading();
+  if (shuttingDown) co_return;
   const Meeting next{Player1, Player2, Character_GlobalInfo::gameDuration};
   if (next != lastBattle) co_return EndWithoutOpponent();  // that isn't what they agreed on
   for (int frames = 0; frames < 2; frames++) {

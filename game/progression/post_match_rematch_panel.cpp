@@ -71,6 +71,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
     Controller_Network_NF::ResetPlayerLockedState();
     acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
   } else if (next == RematchStates::Decline) {
+    OnlineMatch::HasClickedYes = false;  // it was for this question only
     node->InParents<MatchResultPanel>()->OpponentLeaves();
     if (PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems()) FindAnother();
   } else if (next == RematchStates::Wager) {
