@@ -346,8 +346,8 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
-  if (room.HaveMet()) room.lines.Hear(guest, now());  // who says only what nobody hears is silent
-  else room.lines.Meet(now());                        // an honest host says nothing to who hasn't said who he is
+  if (room.HaveMet()) room.lines.Hear(guest, now(), room.match.IsOver());  // who says only what nobody hears is silent
+  else room.lines.Meet(now());  // an honest host says nothing to who hasn't said who he is
   return heard;
 }
 

@@ -680,6 +680,23 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
   }
 }
 
+TEST(Rooms, WhoHadNoLineOnThePageOfResultsPaysNothingInTheNextMatch) {
+  BattleOfTwo battle;
+  auto& [now, rooms, winners] = battle;
+  auto play = [&] {
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, Readiness);
+    now += 1s;
+  };
+  play();
+  for (auto [name, result] : {std::pair("ann", 1), {"bob", 2}})
+    rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(3) + R"(,"result":)" + std::to_string(result) + "}");
+  for (int second = 0; second < 7; second++, now += 1s) rooms.Listener("bob", R"({"msg_id":215})");
+  for (auto words : {Choice, Deal})
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+  play();
+  EXPECT_EQ(rooms.WhoPays("bob"), Rooms::Payer::Undecided);
+}
+
 TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
   const struct {
     const char* what;

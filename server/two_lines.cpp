@@ -12,10 +12,10 @@ static constexpr auto TalksAgain = std::chrono::seconds(3);
 
 void TwoLines::Meet(Time now) { lines.fill({.heard = now}); }
 
-void TwoLines::Hear(bool guest, Time now) {
+void TwoLines::Hear(bool guest, Time now, bool matchIsOver) {
   Line& line = lines[guest];
   const Time before = std::exchange(line.heard, now);
-  if (now - before >= NoLine) {
+  if (now - before >= NoLine && !matchIsOver) {
     if (!line.silentSince) line.silentSince = before;
     line.back = now;
   } else if (now - line.back > TalksAgain) {

@@ -173,7 +173,8 @@ void MVC_Multiplayer_Manager::ShowResults() {
 // Nobody waits for the answer of somebody who is gone.
 void MVC_Multiplayer_Manager::WatchAnswer() {
   if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
-  opponentWatch.lineWasAway ? EndWithoutOpponent() : EndSinceTheyLeft();
+  const bool lineFailed = HasLostOpponent() || opponentWatch.lineWasAway;
+  lineFailed ? EndWithoutOpponent() : EndSinceTheyLeft();
 }
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
