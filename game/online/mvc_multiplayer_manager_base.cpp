@@ -216,7 +216,7 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
 void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName,
-                                          MetInVain() && !Character_GlobalInfo::isVOSKMode);
+                                          MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
@@ -248,8 +248,8 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 }
 
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
-  const bool leagueWaits = Character_GlobalInfo::isVOSKMode && !MatchIsOver();
-  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED || leagueWaits;
+  const bool isExpected = Character_GlobalInfo::isVOSKMode || MVCNetworkManager::Instance()->HostPrivateMatch();
+  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED || (isExpected && !MatchIsOver());
   return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || WaitsForBattle());
 }
 

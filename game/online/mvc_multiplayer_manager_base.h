@@ -113,6 +113,7 @@ protected:
   void CountSpoiledMatch();
   void EndWithoutOpponent();  // tells the player, then opens the lobby again
   void EndSinceTheyLeft();    // likewise
+  bool MetInVain() const;     // no battle has begun, and somebody else will do
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
@@ -137,7 +138,6 @@ private:
   void WatchChoice();
   bool WaitsForBattle() const;
   bool HoldsUpBattle() const;
-  bool MetInVain() const;  // no battle has begun, and somebody else will do
   void OnPaused();
   void OnResumed();
 

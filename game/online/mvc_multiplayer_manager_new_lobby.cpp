@@ -15,6 +15,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
+#include "game/online/active_canvas_controller.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
@@ -44,8 +45,10 @@ void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
 void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
-  if (!goesOn || Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
+  if (!std::exchange(*ForceAutoStart, false) || Character_GlobalInfo::isVOSKMode) return;  // a league's page goes on
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
+    return Call(&MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain, 0);
+  if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   m_skillType = AllSkill;  // at the second attempt
   Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0);
 }
@@ -85,13 +88,22 @@ void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInf
 
 // ---- Friends
 
-static constexpr const char* NoNumberYet = "...";
-
 static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED; }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
+  MVCNetworkManager::numberTold = "";
+  HostPrivateMatch();
+}
+
+// Whoever came has gone before a fight began. It may have been a stranger, and the friend still has the number.
+void MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain() {
+  ActiveCanvasController::Instance()->ShowPrivateLobby();
+  HostPrivateMatch();
+}
+
+void MVC_Multiplayer_Manager_NewLobby::HostPrivateMatch() {
   SetPrivate();
-  Txt_PrivateMatchPin->text = NoNumberYet;
+  Txt_PrivateMatchPin->text = "...";
   pinWords->text = "LK.Friends.Tell";
   const bool league = Character_GlobalInfo::isVOSKMode;  // both players bring the number of their match
   MVCNetworkManager::Instance()->HostPrivateMatchVOSK = league;
@@ -109,8 +121,9 @@ void MVC_Multiplayer_Manager_NewLobby::Input_EnterPin(const std::string& pin) {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnCreatePrivateRoom(const std::string& pin) {
-  if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
+  if (!MVCNetworkManager::numberTold->empty()) pinWords->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
+  MVCNetworkManager::numberTold = pin;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::MeetFriend(const NetworkUserInfo& opponent) {
@@ -140,10 +153,10 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   LeaveFriend();
 }
 
-// One of them said no. In a league it may have been a stranger, and the opponent is still to come.
+// One of them said no.
 void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
   ConnectionStarted = false;
-  ShutdownNetwork({.forceAutoStart = Character_GlobalInfo::isVOSKMode, .delay = 2});
+  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 2});
 }
 
 // ---- Nobody came

@@ -51,6 +51,8 @@ private:
   void OnChallengeAccept();
   void OnChallengeDecline();
   void LeaveFriend();
+  void HostPrivateMatch();
+  void AwaitFriendAgain();
   void CountWaiting();
   void MeetComputer();
 

@@ -295,7 +295,9 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
     DialogManager::Show("LK.Error", "LK.CreateRoomFail");
     return;
   }
-  TryDeleteRoomThenAction([this, pin = free[size_t(Random(0, int(free.size())))]] { CreateNFPrivateRoom(pin); });
+  const bool stays = std::ranges::count(free, *numberTold) > 0;
+  const std::string pin = stays ? *numberTold : free[size_t(Random(0, int(free.size())))];
+  TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
 // Both players of a league wait like this, and the later one goes over: strangers who know the number may wait there,
@@ -325,7 +327,10 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
-    if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
+    if (answer.NumberTaken() && self->hostPrivateMatch) {
+      numberTold = "";
+      return self->StartHostPrivateRoom({});
+    }
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
@@ -371,10 +376,7 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
 void MVCNetworkManager::OpenAgain(const std::vector<NFRoom>& rooms) {
   if (!hostPrivateMatch) return CreatePublicRoom();
   if (HostPrivateMatchVOSK) return CreateNFPrivateRoom(HostPrivateMatchVOSKPin);
-  auto& before = Client().currentRoom;
-  auto about = before ? TryGetExtraData({.extra_data = before->extra_data}) : std::nullopt;
-  if (about && !TakenPins(rooms).contains(about->PrivateRoomPin)) CreateNFPrivateRoom(about->PrivateRoomPin);
-  else StartHostPrivateRoom(rooms);
+  StartHostPrivateRoom(rooms);
 }
 
 SCENE_NAMES(MVCNetworkManager, hostMatchTimeout)

@@ -150,18 +150,19 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
   host.Wait(1);
   host.TakePicture("build/pictures/hosting.png");
-  join(host.TextOf("Hosting/Pin"));
+  const std::string number = host.TextOf("Hosting/Pin");
+  join(number);
   host.WaitToSee("Challenge/Who");
   EXPECT_EQ(host.TextOf("Challenge/Who"), "Reef");
   host.Press("Challenge/No");
   guest.WaitToSee("Declined/Who");
 
-  for (Game* game : {&host, &guest}) game->WaitToSee("Play");  // a new lobby
-  host.Press("WithFriend");
-  host.Press("Host");
+  guest.WaitToSee("Play");  // a new lobby
+  host.WaitToSee("Hosting/Pin");
   host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  EXPECT_EQ(host.TextOf("Hosting/Pin"), number) << "the friend still has it, whoever that was";
   guest.Press("WithFriend");
-  join(host.TextOf("Hosting/Pin"));
+  join(number);
   host.Press("Challenge/Yes");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   auto secondsTo = [&](auto there) {  // of two who touch and touch

@@ -71,20 +71,19 @@ TEST_F(PlaySafeLobby, AFriendsRoomIsThereForWhoeverHasItsNumber) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
 
-  std::string number = HostForAFriend(one);
+  const std::string number = HostForAFriend(one);
   EndRoom(one);  // the game was out of sight while its number was written to a friend
   one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
   Join(two, number);
   one.Press("Challenge/No");
-  for (Game* game : {&one, &two}) game->WaitToSee("Play");
+  two.WaitToSee("Play");
 
   HostForAFriend(two);
   two.Crash();  // and starts again at once: what is left of the old room is in nobody's way
   Game again({"--server", ServerOf(one), "--profile", two.profile});
   again.WaitForScene("Menu_Title_Screen");
   again.Open("NetworkLobbyNew");
-  number = HostForAFriend(one);
   Join(again, number);
   one.Press("Challenge/Yes");
   WaitForPhase(again, Flow::State_CharacterSelect);
