@@ -245,7 +245,7 @@ void Controller_Network_NF::Process(const Received& received) {
   const auto message = ReadMatchMessage(received.text);
   Require(message.has_value(), "message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
-  TakeStates(received.umpire);
+  TakeUmpiresCount(received.umpire);
   switch (message->Id()) {
     case MsgType_PlayerData: return TakePlayerData(ProfileIn(received.text, message->As<Msg_Looks>()));
     case MsgType_MultiplayerState: return TakeMultiplayerState(message->As<Msg_Int>().value);
@@ -386,12 +386,20 @@ static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
   return {part(OuterRingSize), part(MiddleRingSize), part(InnerRingSize)};
 }
 
-void Controller_Network_NF::TakeStates(const UmpiresWord& umpire) {
+static bool PutRingsRight(Model::Model_Core& battle, const std::string& byUmpire, bool atEnd) {
+  End_Agreement& end = *battle.agreement;
+  return end.theirRings.PutRight(battle, RingsIn(byUmpire, 0), atEnd, true) &&
+         end.ownRings.PutRight(battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true);
+}
+
+// With each word, whatever it says: else the opponent would choose when.
+void Controller_Network_NF::TakeUmpiresCount(const UmpiresWord& umpire) {
   auto battle = CurrentMatch();
   if (!battle || umpire.rings.empty() || battle->gamePhase != GamePhase::Gameplay) return;
   const auto [theirStun, theirMeter, ownStun, ownMeter] = umpire.states;
   battle->Player2.PutRight(float(theirStun) / 10, theirMeter);
   battle->Player1.PutRight(float(ownStun) / 10, ownMeter);
+  if (battle->agreement) PutRingsRight(*battle, umpire.rings, false);
 }
 
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
@@ -399,11 +407,10 @@ void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::st
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
-  const bool counted = !byUmpire.empty();
-  auto theirs =
-      counted ? RingsIn(byUmpire, 0) : Peer_Rings::Kinds{message.outerRing1, message.middleRing1, message.innerRing1};
-  Require(end.theirRings.PutRight(*battle, theirs, atEnd, counted), "ring");
-  if (counted) Require(end.ownRings.PutRight(*battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true), "ring");
+  const Peer_Rings::Kinds told{message.outerRing1, message.middleRing1, message.innerRing1};
+  const bool fit =
+      byUmpire.empty() ? end.theirRings.PutRight(*battle, told, atEnd) : PutRingsRight(*battle, byUmpire, atEnd);
+  Require(fit, "ring");
 }
 
 // ---- What happens here

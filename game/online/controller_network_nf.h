@@ -54,7 +54,7 @@ private:
   void TakeMessage(Controller_Network_Message message);
   void TakeMultiplayerState(int state);
   void TakeRings(const Msg_SyncData& message, const std::string& byUmpire);
-  static void TakeStates(const UmpiresWord& umpire);
+  static void TakeUmpiresCount(const UmpiresWord& umpire);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
   void TellFirstBubbles(int loaded, int spare);

@@ -3,6 +3,8 @@
 
 #include "engine/app/notices.h"
 #include "game/battle_model/controls/current_match.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/nf_user.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
@@ -31,6 +33,14 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     game->Press("Fight");
   }
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  two.Do([] { Controller_Network_NF::Instance()->Enable(false); });                     // it tells nothing of its rings
+  one.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // by a shot that got lost
+  for (int second = 0; second < 8; second++) {
+    two.Do([] { NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, R"({"msg_id":215})"); });
+    one.Wait(1);
+  }
+  EXPECT_EQ(one.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), 39) << "the umpire tells them";
+  two.Do([] { Controller_Network_NF::Instance()->Enable(true); });
   two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;

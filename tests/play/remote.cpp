@@ -100,6 +100,7 @@ Packet Remote::Call(Work work, Packet arguments) {
 }
 
 void Remote::ThrowLost() {
+  if (process < 0) throw std::runtime_error("the game has ended");
   int status = 0;
   waitpid(std::exchange(process, -1), &status, 0);
   throw std::runtime_error(WIFSIGNALED(status) ? std::string("the game crashed: ") + strsignal(WTERMSIG(status))
