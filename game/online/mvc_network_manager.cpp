@@ -237,6 +237,7 @@ void MVCNetworkManager::OnRoomJoined() {
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
   LogWarning("Join room fail: " + answer.message);
   if (HostPrivateMatchVOSK) return;  // the own room still stands, and one looks around again
+  if (JoinPrivateMatch() && !NFUser::current().isTCPConnected()) return AwaitLink();  // nobody else was quicker
   if (JoinPrivateMatch() || !answer.Heard()) {
     DialogManager::HideLoading();
     return Fail("LK.JoinRoomFail");
