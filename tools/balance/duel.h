@@ -1,4 +1,5 @@
 // Matches between two of equal skill. All tell how much the left one has won: 1, a half after a draw, or 0.
+// `turn` chooses how well both play, and whether they are people or computers, where the options leave it open.
 #pragma once
 #include "game/battle_model/model/headless_match.h"
 #include "tools/balance/options.h"

@@ -20,7 +20,7 @@ std::vector<CharacterNameID> Fighters(const std::string& unlockType);  // all, w
 std::vector<CharacterNameID> PeoplesFighters(const Options& options);  // those asked for, or who is free
 Model::SideSetup SideOf(CharacterNameID id);
 
-// Match number `i` of a job, with chances of its own. Between people the lengths take turns.
+// Match number `i` of a job, with chances of its own. Between people `turn` chooses one of the three lengths.
 Model::MatchSetup MatchNumber(int i, size_t job, size_t turn, GameMode mode, const Model::SideSetup& left,
                               const Model::SideSetup& right);
 

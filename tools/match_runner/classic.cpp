@@ -54,8 +54,10 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
   }
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
   const double n = options.matches;
-  std::printf("left won %d, right won %d, on time left won %d, right won %d, draw %d; %.1f s on average\n", results[1],
-              results[2], results[4], results[5], results[6], seconds / n);
+  auto ended = [&](GameResult how) { return results[static_cast<size_t>(how)]; };
+  std::printf("left won %d, right won %d, on time left won %d, right won %d, draw %d; %.1f s on average\n",
+              ended(GameResult::Player1_Won), ended(GameResult::Player2_Won), ended(GameResult::Timeout_Player1_Won),
+              ended(GameResult::Timeout_Player2_Won), ended(GameResult::Timeout_Draw), seconds / n);
   for (size_t side = 0; side < 2; ++side) {
     std::printf("%s: %.0f points, %.1f shots that popped %.1f\n", side == 0 ? "left" : "right", score[side] / n,
                 shots[side] / n, popped[side] / n);
