@@ -97,7 +97,7 @@ static Picture FramePicture(const std::string& name, std::shared_ptr<Fighter> f,
 PictureGroup MovementPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(InBattle(fighter));
   PictureGroup group{
-      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .unitsPerUnit = 72, .mostPixels = 6.2e6};
+      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .gameUnit = worldUnit, .mostPixels = 6.2e6};
   for (const Movement& movement : MovementsOf(*f)) {
     std::vector<Pose> frames = FramesOf(movement, *f);
     for (size_t i = 0; i < frames.size(); i++) {
@@ -125,7 +125,7 @@ PictureGroup SelectionPictures(const Fighter& fighter) {
   PictureGroup group{.name = BundlePath(fighter) + "_selection",
                      .pictures = {},
                      .pixelsPerUnit = 2 * sharp,
-                     .unitsPerUnit = 72,
+                     .gameUnit = worldUnit,
                      .mostPixels = 3.6e6};
   const Movement movement = AtEase(f);
   for (const Pose& pose : FramesOf(movement, *f))
@@ -185,7 +185,7 @@ PictureGroup PortraitPictures(const Fighter& fighter) {
 }
 
 PictureGroup SharedPictures() {
-  PictureGroup group{.name = "characters/effects", .pictures = {}, .pixelsPerUnit = 1.1, .unitsPerUnit = 72};
+  PictureGroup group{.name = "characters/effects", .pictures = {}, .pixelsPerUnit = 1.1, .gameUnit = worldUnit};
   for (const FighterEffect& effect : FighterEffects())
     for (int i = 0; i < effect.frames; i++)
       group.pictures.push_back({EffectName(effect, i), battleFrame, [=] { return AsInBattle(effect.draw(i), 1); }});

@@ -82,7 +82,7 @@ Drawn Draw(const Picture& picture, const Sketch& sketch, const PictureGroup& gro
   AtlasPicture& place = drawn.place;
   place.fullWidth = uint16_t(width), place.fullHeight = uint16_t(height);
   place.pixelsPerUnit =
-      float(width / f.width * group.unitsPerUnit);  // of the rounded size, so that twins of another fineness fit
+      float(width / f.width * group.gameUnit);  // of the rounded size, so that twins of another fineness fit
   place.pivot = {float(-f.x / f.width), float((f.y + f.height) / f.height)};
   auto pixels = [&](double units) { return uint16_t(std::lround(units * scale)); };
   place.border = {pixels(picture.border.left), pixels(picture.border.top), pixels(picture.border.right),
@@ -142,7 +142,7 @@ AtlasPage MakePage(std::vector<stbrp_rect>& rects, std::vector<Drawn>& pictures,
 }  // namespace
 
 std::string AtlasIngredients(const PictureGroup& group) {
-  std::string all = Way("atlas 1 ", group.pixelsPerUnit, group.unitsPerUnit, "\n");  // count up when this file changes
+  std::string all = Way("atlas 1 ", group.pixelsPerUnit, group.gameUnit, "\n");  // count up when this file changes
   if (group.mostPixels > 0) all += Way("most", group.mostPixels);
   std::vector<std::string> documents = Documents(group);
   for (size_t i = 0; i < documents.size(); i++) {

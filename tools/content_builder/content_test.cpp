@@ -44,7 +44,7 @@ TEST_F(ContentTest, BuildsOnlyWhatChangedAndDropsWhatIsGone) {
 
 TEST_F(ContentTest, AtlasKeepsPicturesApartAndKnowsTheirPlace) {
   // Squares with a margin on one side only, so that trimming and the pivot show.
-  PictureGroup group{.name = "test", .pixelsPerUnit = 2, .unitsPerUnit = 10};
+  PictureGroup group{.name = "test", .pixelsPerUnit = 2, .gameUnit = 10};
   auto add = [&](const char* name, const char* tone) {
     group.pictures.push_back({name, {-10, -30, 20, 40}, [=] { return Rect(-10, 0, 20, 10, 0, tone); }, {3, 0, 3, 0}});
   };

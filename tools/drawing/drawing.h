@@ -89,6 +89,8 @@ struct Letters {
 };
 Drawing Text(double x, double y, std::string_view text, const Letters& letters = {});
 
+inline constexpr double worldUnit = 72;  // one unit of the battle's world, of which a screen 720 high shows ten
+
 // The part of the plane that a picture shows.
 struct Frame {
   double x, y, width, height;

@@ -21,6 +21,6 @@ struct PictureGroup {
   std::string name;  // of its atlas
   std::vector<Picture> pictures;
   double pixelsPerUnit = 2;  // how finely they are drawn; 2 is sharp on a display 1440 pixels high
-  double unitsPerUnit = 1;   // units of the drawing for one of the game: 72 for what stands in the world
+  double gameUnit = 1;       // how long one of the game's is in the drawing: worldUnit for what stands in its world
   double mostPixels = 0;     // of all together; when they would take more, they are drawn less finely
 };

@@ -34,7 +34,7 @@ Drawing ClassicBoard(const BoardLook& look) {
         Line(track, brass, 71) + Line(track, ink, 65) + Line(track, floor, 61) + Line(track, groove, 42).Faded(0.55);
   }
   // The bridge holds the back places of all three: pops jump there from ring to ring.
-  constexpr double left = 1.83 * 72 - 33, width = (3.84 - 1.83) * 72 + 66;
+  constexpr double left = rings[2].radius - 33, width = rings[0].radius - rings[2].radius + 66;
   return shadow + tracks + Rect(left - 3, -38, width + 6, 76, 36, ink) + Rect(left, -35, width, 70, 33, brass) +
          Rect(left + 5, -30, width - 10, 60, 29, floor, ink, 3);
 }
@@ -162,7 +162,7 @@ Drawing LockOn() { return Circle(0, 0, 39, "none", ink, 7) + Circle(0, 0, 39, "n
 }  // namespace
 
 PictureGroup BattlePictures() {
-  PictureGroup group{.name = "battle", .unitsPerUnit = 72};
+  PictureGroup group{.name = "battle", .gameUnit = worldUnit};
   auto add = [&](const std::string& name, Frame frame, Drawing drawing) {
     group.pictures.push_back({"Battle/" + name, frame, [drawing] { return drawing; }});
   };

@@ -1,4 +1,4 @@
-// What stands in the battle's world: boards, bases, whirlpools, the drain. 72 units are one of the world.
+// What stands in the battle's world: boards, bases, whirlpools, the drain.
 #pragma once
 #include "tools/drawing/drawing.h"
 
@@ -10,8 +10,8 @@ struct Ring {
   std::string Track() const { return Arc(0, 0, radius, 90 - firstAngle, 90 - firstAngle + (places - 1) * step); }
 };
 inline constexpr Ring rings[] = {
-    {3.84 * 72, 112, 14, 17}, {2.84 * 72, 114, 19, 13}, {1.83 * 72, 116, 29, 9}};  // outer first
-inline constexpr double heart = 4.46 * 72;  // of a board, from the middle of the screen
+    {3.84 * worldUnit, 112, 14, 17}, {2.84 * worldUnit, 114, 19, 13}, {1.83 * worldUnit, 116, 29, 9}};  // outer first
+inline constexpr double heart = 4.46 * worldUnit;  // of a board, from the middle of the screen
 
 // The look of a board: the colour of its rims, of its depth and of its marks.
 struct BoardLook {

@@ -354,7 +354,7 @@ std::vector<PictureGroup> BubbleSetPictures() {
     int tier = family == 0 ? 1 : family <= 6 ? 2 : family <= 12 ? 3 : family <= 24 ? 4 : family <= 30 ? 5 : 6;
     std::string name = family == 0 ? "Plain" : order[family - 1], words = name;
     std::ranges::replace(words, '_', ' ');
-    PictureGroup group{.name = "bubbles/" + name, .unitsPerUnit = 72};
+    PictureGroup group{.name = "bubbles/" + name, .gameUnit = worldUnit};
     for (int i = 0; i < 6; i++) {
       const BubbleColour& colour = bubbleColours[i];
       group.pictures.push_back(

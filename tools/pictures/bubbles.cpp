@@ -179,7 +179,7 @@ std::vector<std::string> BubbleKinds() {
 }
 
 PictureGroup BubblePictures() {
-  PictureGroup group{.name = "bubbles", .unitsPerUnit = 72};
+  PictureGroup group{.name = "bubbles", .gameUnit = worldUnit};
   for (const std::string& kind : BubbleKinds())
     group.pictures.push_back({"Bubbles/" + kind, Frame::Around(36, 36), [kind] { return Bubble(kind); }});
   for (const auto& [kind, draw] : specials)  // the same in all sets that players can choose

@@ -92,7 +92,7 @@ Drawing Splinter() { return Path("M-4 -9Q6 -8 8 2Q0 8 -8 4Z", white, ink, 2.6); 
 }  // namespace
 
 PictureGroup EffectPictures() {
-  PictureGroup group{.name = "effects", .unitsPerUnit = 72};
+  PictureGroup group{.name = "effects", .gameUnit = worldUnit};
   auto add = [&](const std::string& name, double halfWidth, double halfHeight, Drawing drawing) {
     group.pictures.push_back({"Effects/" + name, Frame::Around(halfWidth, halfHeight), [drawing] { return drawing; }});
   };

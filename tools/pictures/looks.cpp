@@ -108,7 +108,7 @@ std::vector<PictureGroup> BoardPictures() {
   std::vector<PictureGroup> groups;
   auto add = [&](std::string file, const std::string& name, const BoardLook& look) {
     std::ranges::replace(file, ' ', '_');
-    groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, 72});
+    groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, worldUnit});
   };
   const BoardLook clans[] = {squidBoard, octopusBoard, mermaidBoard, sharkBoard};
   constexpr const char* inRingBattle[] = {"BattleGrid_Ika", "BattleGrid_Tako", "BattleGrid_Ufa"};
@@ -116,7 +116,8 @@ std::vector<PictureGroup> BoardPictures() {
     add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
     if (i == 3) break;
     const std::string file = std::string("boards/Classic") + clanNames[i];
-    groups.push_back({file, {{inRingBattle[i], frame, [look = clans[i]] { return ClassicBoard(look); }}}, 1.5, 72});
+    groups.push_back(
+        {file, {{inRingBattle[i], frame, [look = clans[i]] { return ClassicBoard(look); }}}, 1.5, worldUnit});
   }
   add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", mixed});
   PictureGroup small{"boards/small", {}, 2, 1};
@@ -131,7 +132,7 @@ std::vector<PictureGroup> BoardPictures() {
 }
 
 PictureGroup SwitcherPictures() {
-  PictureGroup group{.name = "switchers", .unitsPerUnit = 72};
+  PictureGroup group{.name = "switchers", .gameUnit = worldUnit};
   auto add = [&](const std::string& name, const SwitcherLook& look, int level) {
     group.pictures.push_back({"Switcher/" + name, Frame::Around(82, 82), [=] { return Switcher(look, level); }});
   };

@@ -22,7 +22,7 @@ Drawing Homebase(const BoardLook& look) {
 }  // namespace
 
 PictureGroup RingBattlePictures() {
-  PictureGroup group{.name = "ring_battle", .unitsPerUnit = 72};
+  PictureGroup group{.name = "ring_battle", .gameUnit = worldUnit};
   auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
     group.pictures.push_back({name, frame, std::move(draw)});
   };
