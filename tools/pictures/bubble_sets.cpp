@@ -292,43 +292,44 @@ Drawing Drawn(const Sign& sign, const Paint& face, const Paint& line) {
   return Path(sign.shape, face, line, 3) + Line(sign.lines, line, 2.3);
 }
 
-// In the order of the catalogue, after the plain set.
-constexpr const char* order[] = {"Basic_Shapes",
-                                 "Geometric_Shapes",
-                                 "Japanese_Character",
-                                 "Music",
-                                 "Planes",
-                                 "Rome",
-                                 "Bermuda",
-                                 "Fire",
-                                 "Galaxy",
-                                 "Monsters",
-                                 "Science",
-                                 "Sea_Life",
-                                 "Currency",
-                                 "Cute_Animals",
-                                 "Dessert",
-                                 "Egypt",
-                                 "Emoji",
-                                 "Fish",
-                                 "Fruit",
-                                 "Kitten",
-                                 "Monster_Face",
-                                 "Piggy",
-                                 "Skulls",
-                                 "Sports_Ball",
-                                 "Animal",
-                                 "Astro",
-                                 "Mythical",
-                                 "Origami_Bird",
-                                 "Owl",
-                                 "Sea_Animal",
-                                 "Elemental",
-                                 "Dragon_Eyes",
-                                 "Fighter",
-                                 "Gemstone",
-                                 "Helmet",
-                                 "Mandala"};
+// All sets with their tiers, in the order of the catalogue.
+constexpr std::pair<int, const char*> catalogue[] = {{1, "Plain"},
+                                                     {2, "Basic_Shapes"},
+                                                     {2, "Geometric_Shapes"},
+                                                     {2, "Japanese_Character"},
+                                                     {2, "Music"},
+                                                     {2, "Planes"},
+                                                     {2, "Rome"},
+                                                     {3, "Bermuda"},
+                                                     {3, "Fire"},
+                                                     {3, "Galaxy"},
+                                                     {3, "Monsters"},
+                                                     {3, "Science"},
+                                                     {3, "Sea_Life"},
+                                                     {4, "Currency"},
+                                                     {4, "Cute_Animals"},
+                                                     {4, "Dessert"},
+                                                     {4, "Egypt"},
+                                                     {4, "Emoji"},
+                                                     {4, "Fish"},
+                                                     {4, "Fruit"},
+                                                     {4, "Kitten"},
+                                                     {4, "Monster_Face"},
+                                                     {4, "Piggy"},
+                                                     {4, "Skulls"},
+                                                     {4, "Sports_Ball"},
+                                                     {5, "Animal"},
+                                                     {5, "Astro"},
+                                                     {5, "Mythical"},
+                                                     {5, "Origami_Bird"},
+                                                     {5, "Owl"},
+                                                     {5, "Sea_Animal"},
+                                                     {6, "Elemental"},
+                                                     {6, "Dragon_Eyes"},
+                                                     {6, "Fighter"},
+                                                     {6, "Gemstone"},
+                                                     {6, "Helmet"},
+                                                     {6, "Mandala"}};
 
 Drawing SignOf(std::string_view set, int i, const Paint& face, const Paint& line) {
   for (const BubbleSet& drawn : drawnSets)
@@ -348,20 +349,19 @@ Drawing SignOf(std::string_view set, int i, const Paint& face, const Paint& line
 }  // namespace
 
 std::vector<PictureGroup> BubbleSetPictures() {
-  constexpr const char* tiers[] = {"Common", "Uncommon", "Rare", "Fabulous", "Awesome", "Ultra"};
   std::vector<PictureGroup> groups;
-  for (int family = 0; family <= int(std::size(order)); family++) {
-    int tier = family == 0 ? 1 : family <= 6 ? 2 : family <= 12 ? 3 : family <= 24 ? 4 : family <= 30 ? 5 : 6;
-    std::string name = family == 0 ? "Plain" : order[family - 1], words = name;
+  for (const auto& [tier, set] : catalogue) {
+    const std::string name = set;
+    std::string words = name;
     std::ranges::replace(words, '_', ' ');
+    const std::string start =
+        std::string("Bubbles/") + tiers[tier - 1] + "/Bubble Type " + std::to_string(tier) + " - " + words + " ";
     PictureGroup group{.name = "bubbles/" + name, .gameUnit = worldUnit};
     for (int i = 0; i < 6; i++) {
       const BubbleColour& colour = bubbleColours[i];
       group.pictures.push_back(
-          {std::string("Bubbles/") + tiers[tier - 1] + "/Bubble Type " + std::to_string(tier) + " - " + words + " " +
-               colour.name,
-           Frame::Around(36, 36), [=] {
-             if (family == 0) return Bubble(colour.name);
+          {start + colour.name, Frame::Around(36, 36), [=] {
+             if (name == "Plain") return Bubble(colour.name);
              return BubbleWith(colour, SignOf(name, i, Mix(colour.main, white, 0.86), Mix(colour.deep, ink, 0.25)));
            }});
     }

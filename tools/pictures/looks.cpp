@@ -3,8 +3,6 @@
 #include "tools/pictures/pictures.h"
 
 namespace {
-constexpr const char* tiers[] = {"Common", "Uncommon", "Rare", "Fabulous", "Awesome", "Ultra"};
-
 struct NamedBoard {
   int tier;  // 1 to 6
   const char* name;

@@ -4,6 +4,9 @@
 
 std::vector<PictureGroup> AllPictures();
 
+// How rare a look is, 1 to 6, by the names that its pictures have in the game.
+inline constexpr const char* tiers[] = {"Common", "Uncommon", "Rare", "Fabulous", "Awesome", "Ultra"};
+
 // One for each file of pictures beside this one.
 PictureGroup BubblePictures();
 PictureGroup IconPictures();

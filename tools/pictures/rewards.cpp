@@ -305,9 +305,7 @@ PictureGroup AvatarPictures() {
   add("Bubbles_Small", "#9ff2ff", "#1660b4", [] { return Smiling("Green").At(0, 0, 0, 1.5); });
   add("Bubbles_Medium", "#9ff2ff", "#1660b4",
       [] { return Smiling("Blue").At(-24, 20, 0, 1.1) + Smiling("Yellow").At(24, -20, 0, 1.1); });
-  add("Bubbles_Large", "#9ff2ff", "#1660b4", [] {
-    return Smiling("Purple").At(0, -32) + Smiling("Orange").At(-33, 24) + Smiling("Red").At(33, 24);
-    ;
-  });
+  add("Bubbles_Large", "#9ff2ff", "#1660b4",
+      [] { return Smiling("Purple").At(0, -32) + Smiling("Orange").At(-33, 24) + Smiling("Red").At(33, 24); });
   return group;
 }

@@ -5,7 +5,7 @@
 #include "tools/characters/rig.h"
 
 // The frame that is shown longest; among equal ones the middle.
-static size_t Height(const Movement& movement) {
+static size_t KeyFrame(const Movement& movement) {
   auto& frames = movement.frames;
   double longest = std::ranges::max(frames);
   return std::ranges::count(frames, longest) > 1 && movement.state != "DRAW"
@@ -22,7 +22,7 @@ Drawing Play(CharacterNameID who, const Acting& acting) {
     fighter = InBattle(fighter);
     for (const Movement& movement : MovementsOf(fighter)) {
       if (movement.state != acting.state) continue;
-      pose = FramesOf(movement, fighter)[Height(movement)];
+      pose = FramesOf(movement, fighter)[KeyFrame(movement)];
       pose.ball = 0;
       if (!acting.effects || movement.effect.empty()) continue;
       const FighterEffect& shown = FighterEffectCalled(movement.effect);
