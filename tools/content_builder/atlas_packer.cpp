@@ -139,10 +139,9 @@ AtlasPage MakePage(std::vector<stbrp_rect>& rects, std::vector<Drawn>& pictures,
     if (r.was_packed) Copy(pictures[size_t(r.id)], page);
   return page;
 }
-}  // namespace
-
-std::string AtlasIngredients(const PictureGroup& group) {
-  std::string all = Way("atlas 1 ", group.pixelsPerUnit, group.gameUnit, "\n");  // count up when this file changes
+std::string Ingredients(const PictureGroup& group) {
+  constexpr const char* version = "atlas 1 ";  // count up when they are drawn or laid in another way
+  std::string all = Way(version, group.pixelsPerUnit, group.gameUnit, "\n");
   if (group.mostPixels > 0) all += Way("most", group.mostPixels);
   std::vector<std::string> documents = Documents(group);
   for (size_t i = 0; i < documents.size(); i++) {
@@ -153,30 +152,36 @@ std::string AtlasIngredients(const PictureGroup& group) {
   return all;
 }
 
-void MakeAtlas(const PictureGroup& group, const std::filesystem::path& file) {
-  // Two names for the same drawing share its place.
-  std::vector<std::string> documents = Documents(group);
+// For each document the first one that is the same.
+std::vector<size_t> FirstTwins(const std::vector<std::string>& documents) {
   std::map<std::string_view, size_t> firstWith;
-  std::vector<size_t> different, twin(documents.size());
-  for (size_t i = 0; i < documents.size(); i++) {
-    twin[i] = firstWith.try_emplace(documents[i], i).first->second;
-    if (twin[i] == i) different.push_back(i);
-  }
+  std::vector<size_t> twins;
+  for (size_t i = 0; i < documents.size(); i++) twins.push_back(firstWith.try_emplace(documents[i], i).first->second);
+  return twins;
+}
+
+// Those at `chosen`; the others stay empty.
+std::vector<Drawn> DrawAll(const PictureGroup& group, const std::vector<std::string>& documents,
+                           const std::vector<size_t>& chosen) {
   std::vector<std::optional<Sketch>> sketches(documents.size());
-  ForEach(different.size(), [&](size_t n) {
-    size_t i = different[n];
+  ForEach(chosen.size(), [&](size_t n) {
+    const size_t i = chosen[n];
     sketches[i] = MakeSketch(group.pictures[i], documents[i], group);
   });
   std::vector<Drawn> pictures(documents.size());
   const double fineness = FinenessOf(group, sketches);
-  ForEach(different.size(), [&](size_t n) {
-    size_t i = different[n];
+  ForEach(chosen.size(), [&](size_t n) {
+    const size_t i = chosen[n];
     pictures[i] = Draw(group.pictures[i], *sketches[i], group, fineness);
     sketches[i].reset();
   });
+  return pictures;
+}
 
+// Tells each picture its place, too.
+std::vector<AtlasPage> LayOnPages(std::vector<Drawn>& pictures) {
   std::vector<stbrp_rect> rects;
-  for (size_t i : different) {
+  for (size_t i = 0; i < pictures.size(); i++) {
     const AtlasPicture& p = pictures[i].place;
     if (p.width > AtlasFile::maxPageSize || p.height > AtlasFile::maxPageSize)
       throw std::runtime_error("The picture " + p.name + " is larger than a page; draw it in parts");
@@ -187,9 +192,26 @@ void MakeAtlas(const PictureGroup& group, const std::filesystem::path& file) {
     pages.push_back(MakePage(rects, pictures, uint16_t(pages.size())));
     std::erase_if(rects, [](const stbrp_rect& r) { return r.was_packed; });
   }
+  return pages;
+}
+}  // namespace
+
+BuiltFile Atlas(const std::string& path, std::function<PictureGroup()> pictures) {
+  return {path + ".atlas", [pictures] { return Ingredients(pictures()); },
+          [pictures](const std::filesystem::path& file) { MakeAtlas(pictures(), file); }};
+}
+
+void MakeAtlas(const PictureGroup& group, const std::filesystem::path& file) {
+  const std::vector<std::string> documents = Documents(group);
+  const std::vector<size_t> twins = FirstTwins(documents);  // two names for the same drawing share its place
+  std::vector<size_t> different;
+  for (size_t i = 0; i < twins.size(); i++)
+    if (twins[i] == i) different.push_back(i);
+  std::vector<Drawn> pictures = DrawAll(group, documents, different);
+  const std::vector<AtlasPage> pages = LayOnPages(pictures);
   std::vector<AtlasPicture> places;
   for (size_t i = 0; i < pictures.size(); i++) {
-    places.push_back(pictures[twin[i]].place);
+    places.push_back(pictures[twins[i]].place);
     places.back().name = group.pictures[i].name;
   }
   AtlasFile::Write(file, places, pages);

@@ -6,20 +6,18 @@
 #include "tools/content_builder/content_plan.h"
 
 void PlanCharacters(ContentPlan& plan) {
-  auto atlas = [&](const std::string& path, std::function<PictureGroup()> pictures) {
-    plan.files.push_back({path + ".atlas", [=] { return AtlasIngredients(pictures()); },
-                          [=](const std::filesystem::path& file) { MakeAtlas(pictures(), file); }});
+  auto add = [&](const std::string& path, std::function<PictureGroup()> pictures) {
+    plan.files.push_back(Atlas(path, std::move(pictures)));
   };
-  atlas("characters/effects", SharedPictures);
-  atlas("characters/faces", FacePictures);
+  add("characters/effects", SharedPictures);
+  add("characters/faces", FacePictures);
   for (const Fighter& fighter : Cast()) {
-    std::string path = BundlePath(fighter);
-    auto id = fighter.id;
-    atlas(path, [=] { return MovementPictures(FighterOf(id)); });
-    atlas(path + "_selection", [=] { return SelectionPictures(FighterOf(id)); });
-    atlas(path + "_portraits", [=] { return PortraitPictures(FighterOf(id)); });
-    atlas(path + "_profile", [=] { return ProfilePictures(FighterOf(id)); });
-    auto list = [=] { return ToJson(BundleFile(FighterOf(id))); };
+    const std::string path = BundlePath(fighter);
+    add(path, [&fighter] { return MovementPictures(fighter); });
+    add(path + "_selection", [&fighter] { return SelectionPictures(fighter); });
+    add(path + "_portraits", [&fighter] { return PortraitPictures(fighter); });
+    add(path + "_profile", [&fighter] { return ProfilePictures(fighter); });
+    auto list = [&fighter] { return ToJson(BundleFile(fighter)); };
     plan.files.push_back({path + ".json", list, [=](const std::filesystem::path& file) { WriteFile(file, list()); }});
   }
 }

@@ -25,6 +25,5 @@ void PlanPictures(ContentPlan& plan) {
   PlanIcon(plan);
   for (auto groups : {AllPictures, StoryPictures})
     for (const PictureGroup& group : groups())
-      plan.files.push_back({"atlases/" + group.name + ".atlas", [group] { return AtlasIngredients(group); },
-                            [group](const std::filesystem::path& file) { MakeAtlas(group, file); }});
+      plan.files.push_back(Atlas("atlases/" + group.name, [group] { return group; }));
 }
