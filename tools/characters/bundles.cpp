@@ -39,9 +39,7 @@ Drawing InkOn(const Drawing& figure) {
 }
 
 Drawing PhotoWall(const Fighter& f) {
-  constexpr std::pair<Tone, Tone> walls[] = {
-      {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
-  auto [high, low] = walls[size_t(f.body)];
+  const auto [high, low] = ClanGround(f);
   return Rect(-64, -64, 128, 128, 0, Down({high, low})) + Beams(110, white, 12).Faded(0.22);
 }
 
@@ -59,6 +57,12 @@ Drawing Bust(const Drawing& figure, const Fighter& f) {
     case Build::Shark: return figure.At(-12, 82, 0, 0.6);
     default: return figure.At(-10, 88, 0, 0.71);
   }
+}
+
+Ground ClanGround(const Fighter& f) {
+  constexpr Ground grounds[] = {
+      {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
+  return grounds[size_t(f.body)];
 }
 
 Pose Ready(const Fighter& f) {
@@ -96,8 +100,7 @@ static Picture FramePicture(const std::string& name, std::shared_ptr<Fighter> f,
 
 PictureGroup MovementPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(InBattle(fighter));
-  PictureGroup group{
-      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .gameUnit = worldUnit, .mostPixels = 6.2e6};
+  PictureGroup group{.name = BundlePath(fighter), .pixelsPerUnit = sharp, .gameUnit = worldUnit, .mostPixels = 6.2e6};
   for (const Movement& movement : MovementsOf(*f)) {
     std::vector<Pose> frames = FramesOf(movement, *f);
     for (size_t i = 0; i < frames.size(); i++) {
@@ -115,15 +118,12 @@ static Movement AtEase(const std::shared_ptr<Fighter>& f) {
   return {.state = "AT_EASE",
           .at = [f](double now) { return Idle(*f, std::fmod(now, breath)); },
           .frames = std::vector<double>(20, breath / 20),
-          .order = {},
-          .loops = true,
-          .effect = {}};
+          .loops = true};
 }
 
 PictureGroup SelectionPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(fighter);
   PictureGroup group{.name = BundlePath(fighter) + "_selection",
-                     .pictures = {},
                      .pixelsPerUnit = 2 * sharp,
                      .gameUnit = worldUnit,
                      .mostPixels = 3.6e6};
@@ -138,7 +138,7 @@ static Picture Avatar(const Fighter& fighter, const char* kind, std::function<Dr
 }
 
 PictureGroup FacePictures() {
-  PictureGroup group{.name = "characters/faces", .pictures = {}, .pixelsPerUnit = sharp};
+  PictureGroup group{.name = "characters/faces", .pixelsPerUnit = sharp};
   for (const Fighter& fighter : Cast()) {
     auto f = std::make_shared<Fighter>(fighter);
     group.pictures.push_back(Avatar(fighter, "_Avatar", [f] { return Bust(Draw(*f, PoseOf(*f)), *f); }));
@@ -152,7 +152,7 @@ PictureGroup FacePictures() {
 PictureGroup PortraitPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(fighter);
   auto battle = std::make_shared<Fighter>(InBattle(fighter));
-  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .pictures = {}, .mostPixels = 1.6e6};
+  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .mostPixels = 1.6e6};
   std::string name = "Characters/" + NameFor(fighter);
   auto avatar = [&](const char* kind, std::function<Drawing()> draw) {
     group.pictures.push_back(Avatar(fighter, kind, std::move(draw)));
@@ -184,8 +184,8 @@ PictureGroup PortraitPictures(const Fighter& fighter) {
   return group;
 }
 
-PictureGroup SharedPictures() {
-  PictureGroup group{.name = "characters/effects", .pictures = {}, .pixelsPerUnit = 1.1, .gameUnit = worldUnit};
+PictureGroup FighterEffectPictures() {
+  PictureGroup group{.name = "characters/effects", .pixelsPerUnit = 1.1, .gameUnit = worldUnit};
   for (const FighterEffect& effect : FighterEffects())
     for (int i = 0; i < effect.frames; i++)
       group.pictures.push_back({EffectName(effect, i), battleFrame, [=] { return AsInBattle(effect.draw(i), 1); }});

@@ -10,11 +10,15 @@ PictureGroup SelectionPictures(const Fighter& fighter);
 PictureGroup FacePictures();  // of all fighters together: lists show them side by side
 PictureGroup PortraitPictures(const Fighter& fighter);
 PictureGroup ProfilePictures(const Fighter& fighter);  // to be worn by players
-PictureGroup SharedPictures();                         // shared by all
+PictureGroup FighterEffectPictures();                  // shared by all
 CharacterBundleFile BundleFile(const Fighter& fighter);
 std::string BundlePath(const Fighter& fighter);  // "characters/ika_artist"
 
-Drawing Bust(const Drawing& figure,
-             const Fighter& fighter);  // head and shoulders; the middle of the face is the origin
-Pose Ready(const Fighter& fighter);    // before a match
-Pose Proud(const Fighter& fighter);    // to be looked at
+// Head and shoulders; the middle of the face is the origin.
+Drawing Bust(const Drawing& figure, const Fighter& fighter);
+struct Ground {
+  Tone high, low;
+};
+Ground ClanGround(const Fighter& fighter);  // behind portraits
+Pose Ready(const Fighter& fighter);         // before a match
+Pose Proud(const Fighter& fighter);         // to be looked at

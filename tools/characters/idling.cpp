@@ -1,5 +1,6 @@
 // How everybody waits: all breathe, blink and wave their legs, and each has a temper of its own.
 #include "tools/characters/movements.h"
+#include "tools/characters/rig.h"
 
 Temper TemperOf(CharacterNameID id) {
   using enum CharacterNameID;
@@ -84,7 +85,7 @@ void Fidget(Pose& pose, double turn) {
 
 Pose Idle(const Fighter& f, double now) {
   double turn = 2 * M_PI * std::fmod(now, breath) / breath, in = 0.5 - 0.5 * std::cos(turn);
-  Pose pose = StanceOf(f);
+  Pose pose = PoseOf(f);
   pose[Part::Body] = {1.4 * std::sin(turn), 0, 1.5 - 2.5 * in, 1.01 - 0.012 * in, 0.985 + 0.03 * in};
   pose[Part::Head].turn = -1.6 * std::sin(turn - 0.5);
   pose[Part::Hat] = {1.2 * std::sin(turn - 1), 0, 1 - 2 * in};

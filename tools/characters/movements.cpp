@@ -1,7 +1,7 @@
 #include "tools/characters/movements.h"
 
 #include "engine/motion/ease.h"
-#include "tools/characters/rig.h"
+#include "tools/characters/wardrobe.h"
 
 // The back hand with something in it, a little outwards so that it shows beside the head.
 constexpr double outwards = -20;
@@ -15,11 +15,9 @@ Fighter InBattle(const Fighter& fighter) {
   if (f.prop == Fighter::Takes) f.propBack = f.inBattle.Empty() ? f.propFront : f.inBattle;
   f.propFront = {};
   f.armFront = pointed ? ArmPose{-62, 148} : ArmPose{-58, -100};
-  f.armBack = f.prop == Fighter::Takes ? holdingUp : pointed ? ArmPose{74, -140} : ArmPose{76, -128};
+  f.armBack = f.prop == Fighter::Takes ? holdingUp : pointed ? squidHandOnHip : octopusHandOnHip;
   return f;
 }
-
-Pose StanceOf(const Fighter& inBattle) { return PoseOf(inBattle); }
 
 namespace {
 
@@ -46,7 +44,7 @@ using Moves = std::initializer_list<std::pair<Part, Move>>;
 // The poses that movements run through, for one fighter.
 class Poses {
 public:
-  explicit Poses(const Fighter& f) : f(f), stance(StanceOf(f)), holding(!f.propBack.Empty()) {}
+  explicit Poses(const Fighter& f) : f(f), stance(PoseOf(f)), holding(!f.propBack.Empty()) {}
 
   const Fighter& f;
   const Pose stance;
@@ -260,18 +258,17 @@ public:
                 -20);
   }
   Pose Weep(double sob) const {  // 0 to 1
-    Pose pose = Make({-62, -150 + 6 * sob}, {80, -44}, Eye::Shut, Mouth::Frown,
-                     {{Part::Root, {0, 0, 2, 1.04, 0.88}},
-                      {Part::Body, {3, 0, 20 - 5 * sob, 1.08 - 0.03 * sob, 0.94 + 0.04 * sob}},
-                      {Part::Hat, {12, 6, 8 - 3 * sob}},
-                      {Part::FinBack, {-26 + 6 * sob, 1, 6}},
-                      {Part::FinFront, {25 - 6 * sob, -1, 6}},
-                      {Part::Leg1, {34}},
-                      {Part::Leg5, {-34}},
-                      {Part::Leg2, {20}},
-                      {Part::Leg4, {-20}}},
-                     -32);
-    return pose;
+    return Make({-62, -150 + 6 * sob}, {80, -44}, Eye::Shut, Mouth::Frown,
+                {{Part::Root, {0, 0, 2, 1.04, 0.88}},
+                 {Part::Body, {3, 0, 20 - 5 * sob, 1.08 - 0.03 * sob, 0.94 + 0.04 * sob}},
+                 {Part::Hat, {12, 6, 8 - 3 * sob}},
+                 {Part::FinBack, {-26 + 6 * sob, 1, 6}},
+                 {Part::FinFront, {25 - 6 * sob, -1, 6}},
+                 {Part::Leg1, {34}},
+                 {Part::Leg5, {-34}},
+                 {Part::Leg2, {20}},
+                 {Part::Leg4, {-20}}},
+                -32);
   }
 
 private:
@@ -290,7 +287,7 @@ private:
 
 // Some dance, some twirl and bow, some just nod; the others leap.
 Movement WinOf(const std::shared_ptr<Poses>& all) {
-  Movement win{.state = "WIN", .at = {}, .frames = {}, .order = {}, .loops = true, .effect = "Confetti"};
+  Movement win{.state = "WIN", .loops = true, .effect = "Confetti"};
   switch (TemperOf(all->f.id)) {
     case Temper::Musical:
       win.at = [all](double now) { return all->Dance(2 * M_PI * now / 0.96); };
@@ -328,7 +325,6 @@ Movement WinOf(const std::shared_ptr<Poses>& all) {
 
 std::vector<Movement> MovementsOf(const Fighter& f) {
   auto all = std::make_shared<Poses>(f);
-  auto from = [all](std::vector<Key> keys) { return Through(std::move(keys)); };
   const Pose stance = all->stance;
   Pose dip = Between(stance, all->FollowThrough(), 0.35);  // the other way first
   dip.eyes = Eye::Angry, dip.mouth = Mouth::Flat;
@@ -342,63 +338,64 @@ std::vector<Movement> MovementsOf(const Fighter& f) {
        .loops = true});
 
   add({.state = "ATTACK_CHARGE_LEAD",
-       .at = from({{0, stance},
-                   {0.08, dip, Ease::OutSine},
-                   {0.22, all->WindUp(), Ease::OutBack},
-                   {0.32, Between(all->WindUp(), all->Coil(), 0.7)}}),
+       .at = Through({{0, stance},
+                      {0.08, dip, Ease::OutSine},
+                      {0.22, all->WindUp(), Ease::OutBack},
+                      {0.32, Between(all->WindUp(), all->Coil(), 0.7)}}),
        .frames = {0.07, 0.07, 0.11, 0.07}});
   add({.state = "ATTACK_CHARGE",
-       .at = from({{0, all->Coil()}, {0.24, all->Coil(1)}}),
+       .at = Through({{0, all->Coil()}, {0.24, all->Coil(1)}}),
        .frames = {0.1, 0.1, 0.1},
        .order = {0, 1, 2, 1},
        .loops = true});
   Pose thrown = Between(all->Coil(), all->Throw(), 1.12);
   thrown.ball = thrown.glow = 0;
   add({.state = "ATTACK",
-       .at = from({{0, all->Coil(1)},
-                   {0.1, thrown, Ease::InOutCubic},
-                   {0.24, all->Throw()},
-                   {0.38, all->FollowThrough()},
-                   {0.6, all->FollowThrough()}}),
+       .at = Through({{0, all->Coil(1)},
+                      {0.1, thrown, Ease::InOutCubic},
+                      {0.24, all->Throw()},
+                      {0.38, all->FollowThrough()},
+                      {0.6, all->FollowThrough()}}),
        .frames = {0.04, 0.04, 0.16, 0.06, 0.07, 0.1},
        .effect = "Swish",
        .effectFrom = 1});
   add({.state = "POST_ATTACK",
-       .at = from({{0, all->FollowThrough()},
-                   {0.12, all->Pant(0)},
-                   {0.32, all->Pant(1)},
-                   {0.52, all->Pant(0)},
-                   {0.64, stance}}),
+       .at = Through({{0, all->FollowThrough()},
+                      {0.12, all->Pant(0)},
+                      {0.32, all->Pant(1)},
+                      {0.52, all->Pant(0)},
+                      {0.64, stance}}),
        .frames = {0.1, 0.1, 0.1, 0.1, 0.1, 0.1},
        .order = {0, 1, 2, 3, 4, 1, 2, 3, 4, 5},
        .effect = "Sweat",
        .effectFrom = 1});
 
   add({.state = "DEFENCE_CHARGE_LEAD",
-       .at = from({{0, stance}, {0.14, all->Brace(), Ease::OutBack}, {0.3, Between(all->Brace(), all->Gather(), 0.4)}}),
+       .at = Through(
+           {{0, stance}, {0.14, all->Brace(), Ease::OutBack}, {0.3, Between(all->Brace(), all->Gather(), 0.4)}}),
        .frames = {0.08, 0.14, 0.06}});
   add({.state = "DEFENCE_CHARGE",
-       .at = from({{0, Between(all->Brace(), all->Gather(), 0.6)},
-                   {0.12, all->Gather(), Ease::OutSine},
-                   {0.24, all->Gather(1)}}),
+       .at = Through({{0, Between(all->Brace(), all->Gather(), 0.6)},
+                      {0.12, all->Gather(), Ease::OutSine},
+                      {0.24, all->Gather(1)}}),
        .frames = {0.08, 0.12, 0.12},
        .order = {0, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2},  // as long as a battle asks whether they are ready
        .effect = "Gather",
        .effectFrom = 1});
   add({.state = "DEFENCE",
-       .at = from({{0, all->Gather(1)},
-                   {0.08, Between(all->Gather(), all->Hold(), 1.3), Ease::OutCubic},
-                   {0.14, all->Hold()},
-                   {0.26, all->Hold(1)},
-                   {0.4, all->Hold(1)},
-                   {0.46, stance}}),
+       .at = Through({{0, all->Gather(1)},
+                      {0.08, Between(all->Gather(), all->Hold(), 1.3), Ease::OutCubic},
+                      {0.14, all->Hold()},
+                      {0.26, all->Hold(1)},
+                      {0.4, all->Hold(1)},
+                      {0.46, stance}}),
        .frames = {0.06, 0.14, 0.14, 0.12},
        .order = {0, 1, 2, 1, 2, 1, 3},
        .effect = "Shield",
        .effectFrom = 0});
 
   add({.state = "DRAW_LEAD",
-       .at = from({{0, stance}, {0.12, all->Doubt(-0.6)}, {0.32, all->Doubt(1.15)}, {0.6, all->Doubt()}}),
+       .at = Through({{0, stance}, {0.12, all->Doubt(-0.6)}, {0.32, all->Doubt(1.15)}, {0.6, all->Doubt()}}),
        .frames = {0.08, 0.08, 0.08, 0.3, 0.12},
        .effect = "Question",
        .effectFrom = 2,
@@ -414,44 +411,44 @@ std::vector<Movement> MovementsOf(const Fighter& f) {
        .loops = true});
 
   add({.state = "RECEIVE_DAMAGE",
-       .at = from({{0, stance},
-                   {0.05, Between(stance, all->Hit(), 1.2), Ease::OutCubic},
-                   {0.2, all->Hit()},
-                   {0.36, all->Stunned()},
-                   {0.6, all->Stunned()}}),
+       .at = Through({{0, stance},
+                      {0.05, Between(stance, all->Hit(), 1.2), Ease::OutCubic},
+                      {0.2, all->Hit()},
+                      {0.36, all->Stunned()},
+                      {0.6, all->Stunned()}}),
        .frames = {0.05, 0.14, 0.08, 0.08, 0.1},
        .effect = "Hit"});
   add({.state = "POST_RECEIVE_DAMAGE",
-       .at = from({{0, all->Stunned()},
-                   {0.14, all->Dizzy(0)},
-                   {0.24, all->Dizzy(72)},
-                   {0.34, all->Dizzy(144)},
-                   {0.44, all->Dizzy(216)},
-                   {0.54, all->Dizzy(288)},
-                   {0.66, stance}}),
+       .at = Through({{0, all->Stunned()},
+                      {0.14, all->Dizzy(0)},
+                      {0.24, all->Dizzy(72)},
+                      {0.34, all->Dizzy(144)},
+                      {0.44, all->Dizzy(216)},
+                      {0.54, all->Dizzy(288)},
+                      {0.66, stance}}),
        .frames = {0.1, 0.1, 0.1, 0.1, 0.1, 0.1, 0.1},
        .order = {0, 1, 2, 3, 4, 5, 1, 2, 3, 4, 5, 6},
        .effect = "Stars"});
   add({.state = "RECEIVE_DAMAGE_LOSE",
-       .at = from({{0, all->Stunned()},
-                   {0.3, all->Topple(1.1), Ease::InQuad},
-                   {0.4, all->Topple(0.85), Ease::OutSine},
-                   {0.5, all->Topple(1), Ease::InSine},
-                   {0.9, all->Topple(1)}}),
+       .at = Through({{0, all->Stunned()},
+                      {0.3, all->Topple(1.1), Ease::InQuad},
+                      {0.4, all->Topple(0.85), Ease::OutSine},
+                      {0.5, all->Topple(1), Ease::InSine},
+                      {0.9, all->Topple(1)}}),
        .frames = {0.09, 0.09, 0.09, 0.09, 0.09, 0.35},
        .effect = "Stars",
        .effectFrom = 4});
 
   add({.state = "WIN_LEAD",
-       .at = from({{0, stance}, {0.14, all->Crouch(), Ease::OutSine}, {0.3, all->Crouch()}}),
+       .at = Through({{0, stance}, {0.14, all->Crouch(), Ease::OutSine}, {0.3, all->Crouch()}}),
        .frames = {0.07, 0.14}});
-  movements.push_back(WinOf(all));
+  add(WinOf(all));
 
   add({.state = "LOSE_LEAD",
-       .at = from({{0, stance},
-                   {0.12, Between(stance, all->Sink(), -0.3), Ease::OutSine},
-                   {0.34, all->Sink()},
-                   {0.56, Between(all->Sink(), all->Weep(0), 0.5)}}),
+       .at = Through({{0, stance},
+                      {0.12, Between(stance, all->Sink(), -0.3), Ease::OutSine},
+                      {0.34, all->Sink()},
+                      {0.56, Between(all->Sink(), all->Weep(0), 0.5)}}),
        .frames = {0.08, 0.08, 0.1, 0.2, 0.08}});
   constexpr double sob = 0.6;
   add({.state = "LOSE",

@@ -16,13 +16,13 @@ struct Movement {
 };
 
 Fighter InBattle(const Fighter& fighter);  // one hand free for bubbles
-Pose StanceOf(const Fighter& inBattle);
-enum class Temper { Calm, Lively, Musical, Graceful, Watchful, Restless };  // how they wait, and how they celebrate
-Temper TemperOf(CharacterNameID id);
-inline constexpr double breath = 2.4;  // seconds
-Pose Idle(const Fighter& inBattle, double now);
 std::vector<Movement> MovementsOf(const Fighter& inBattle);
-std::vector<Pose> FramesOf(const Movement& movement, const Fighter& inBattle);
+std::vector<Pose> FramesOf(const Movement& movement, const Fighter& fighter);  // with what hangs loose
+
+enum class Temper { Calm, Lively, Musical, Graceful, Watchful, Restless };  // how they wait, throw and celebrate
+Temper TemperOf(CharacterNameID id);
+inline constexpr double breath = 2.4;  // seconds; then all that they do while they wait begins again
+Pose Idle(const Fighter& fighter, double now);
 
 // How a match leaves them.
 struct ResultPoses {

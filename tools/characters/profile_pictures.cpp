@@ -8,14 +8,6 @@ namespace {
 constexpr double half = 70;  // of the square picture
 const std::string square = "M-70 -70H70V70H-70Z";
 
-struct Ground {
-  Tone high, low;
-};
-Ground ClanGround(const Fighter& f) {
-  constexpr Ground grounds[] = {
-      {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
-  return grounds[size_t(f.body)];
-}
 constexpr Ground night{"#5a4fd0", "#1f1858"}, goldGround{"#fff08a", "#e8861f"}, cloth{"#fff6e0", "#ffd9b0"};
 
 Drawing On(Ground ground, const Drawing& what) {
@@ -77,7 +69,7 @@ Drawing Signed(const Fighter& f, Ground flag, Tone pen) {
 
 PictureGroup ProfilePictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(fighter);
-  PictureGroup group{.name = BundlePath(fighter) + "_profile", .pictures = {}, .pixelsPerUnit = 1.3};
+  PictureGroup group{.name = BundlePath(fighter) + "_profile", .pixelsPerUnit = 1.3};
   auto add = [&](const char* key, std::function<Drawing()> draw) {
     group.pictures.push_back(
         {"Avatars/" + NameOf(f->id) + "_Specific_" + key, Frame::Around(half, half), std::move(draw)});

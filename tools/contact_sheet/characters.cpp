@@ -47,7 +47,7 @@ Image ShapeSheet(const std::vector<std::string>&) {
     Fighter fighter = InBattle(cast[i]);
     double middle = y - height + 100, size = 0.76 * fighter.battleSize;
     sheet += Whirlpool().At(x, middle) + Base(ClanOf(fighter)).At(x, middle + 68) +
-             Draw(fighter, StanceOf(fighter)).At(x, middle + 70, 0, size);
+             Draw(fighter, PoseOf(fighter)).At(x, middle + 70, 0, size);
   }
   return Render(sheet, all);
 }

@@ -70,6 +70,7 @@ Image GroupSheet(const PictureGroup& group, double largest) {
   for (const Cell& cell : cells) Lay(cell.image, sheet, int(cell.x + (cell.width - cell.image.width) / 2), int(cell.y));
   return sheet;
 }
+
 std::map<std::string, Sheet> Sheets() {
   std::map<std::string, Sheet> sheets;
   for (auto groups : {AllPictures, StoryPictures})

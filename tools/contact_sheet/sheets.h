@@ -10,4 +10,4 @@
 using Sheet = std::function<Image(const std::vector<std::string>& words)>;
 std::map<std::string, Sheet> Sheets();  // one for each group of pictures; its word is the largest size of one
 Image GroupSheet(const PictureGroup& group, double largest);
-void AddCharacterSheets(std::map<std::string, Sheet>& sheets);  // characters, cast, poses, portraits
+void AddCharacterSheets(std::map<std::string, Sheet>& sheets);  // of fighters, one or all

@@ -9,7 +9,7 @@ void PlanCharacters(ContentPlan& plan) {
   auto add = [&](const std::string& path, std::function<PictureGroup()> pictures) {
     plan.files.push_back(Atlas(path, std::move(pictures)));
   };
-  add("characters/effects", SharedPictures);
+  add("characters/effects", FighterEffectPictures);
   add("characters/faces", FacePictures);
   for (const Fighter& fighter : Cast()) {
     const std::string path = BundlePath(fighter);

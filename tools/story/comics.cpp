@@ -56,8 +56,7 @@ std::vector<PictureGroup> StoryPictures() {
   for (auto comics : {SquidComics, OctopusComics})
     for (const ComicPanel& panel : comics()) {
       const std::string name = panel.name, page = "story/" + name.substr(0, name.rfind('_'));
-      if (groups.empty() || groups.back().name != page)
-        groups.push_back({.name = page, .pictures = {}, .pixelsPerUnit = 1.5});
+      if (groups.empty() || groups.back().name != page) groups.push_back({.name = page, .pixelsPerUnit = 1.5});
       const double width = panel.width - frame, height = panel.height - frame;
       groups.back().pictures.push_back({"Story/" + name, {0, 0, width, height}, [=] {
                                           Panel drawn(width, height);

@@ -23,7 +23,7 @@ static Drawing Lump() {
 }
 
 PictureGroup FilmPictures() {
-  PictureGroup group{.name = "story/film", .pictures = {}, .pixelsPerUnit = 1.5};
+  PictureGroup group{.name = "story/film", .pixelsPerUnit = 1.5};
   auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
     group.pictures.push_back({"Film/" + name, frame, std::move(draw)});
   };
@@ -59,7 +59,7 @@ PictureGroup FilmPictures() {
 
 // As large as any place of the theatre; the second one stands at their top.
 PictureGroup StairsPictures() {
-  PictureGroup group{.name = "story/stairs", .pictures = {}, .pixelsPerUnit = 1.2};
+  PictureGroup group{.name = "story/stairs", .pixelsPerUnit = 1.2};
   group.pictures.push_back({"Film/Stairs", {Stage::left, Stage::top, Stage::width, Stage::height}, [] {
                               return Stairs({.scientist = true}).drawing;
                             }});
