@@ -22,8 +22,8 @@ struct GameServerInfo {
   std::vector<GameServerLocalization> localization;
 
   std::string RestUrlWithPort() const;
-  const GameServerLocalization* GetLocalization(
-      const std::string& language) const;  // else the first; null when there is none
+  // The first one when it has none in that language, null when it has none at all.
+  const GameServerLocalization* GetLocalization(const std::string& language) const;
 };
 SCENE_RECORD(GameServerInfo, id, IP, protocol, RESTPort, TCPPort, display, order, localization)
 

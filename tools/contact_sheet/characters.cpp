@@ -6,9 +6,9 @@
 
 namespace {
 
-std::string NameOf(const Fighter& fighter) {
-  std::string name = NameOf(fighter.id);
-  return name.substr(name.rfind('_', name.size() - 4) == name.npos ? 0 : name.find('_') + 1);
+std::string NameWithoutClan(const Fighter& fighter) {
+  const std::string name = NameOf(fighter.id);
+  return name.substr(name.find('_') + 1);
 }
 
 Clan ClanOf(const Fighter& fighter) {
@@ -27,7 +27,7 @@ Image CastSheet(const std::vector<std::string>&) {
     const Fighter& f = cast[i];
     double x = width * (double(i % columns) + 0.5), y = height * double(i / columns + 1) - 34;
     sheet += Base(ClanOf(f)).At(x, y, 0, 0.9) + Draw(f, PoseOf(f)).At(x, y + 2, 0, 0.56) +
-             Text(x, y + 28, NameOf(f), {.size = 14});
+             Text(x, y + 28, NameWithoutClan(f), {.size = 14});
   }
   return Render(sheet, {0, 0, columns * width, rows * height});
 }

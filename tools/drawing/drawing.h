@@ -98,8 +98,9 @@ struct Frame {
     return {-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight};
   }
 };
-Drawing PictureFile(const std::string& file,
-                    Frame frame);  // an SVG or PNG file from elsewhere, stretched into the frame
+
+// An SVG or PNG file from elsewhere, stretched into the frame.
+Drawing PictureFile(const std::string& file, Frame frame);
 
 std::string SvgDocument(const Drawing& drawing, Frame frame);
 

@@ -16,7 +16,7 @@ static constexpr float moments[] = {0.04f, 0.12f, 0.24f, 0.4f, 0.64f, 1.f};
 
 static std::vector<std::string> AllEffects() {
   std::vector<std::string> names;
-  for (const std::string& file : ContentFiles("effects")) names.push_back(file.substr(8, file.size() - 12));
+  for (const std::string& file : ContentFiles("effects")) names.push_back(std::filesystem::path(file).stem());
   return names;
 }
 

@@ -1,4 +1,4 @@
-// The same for the classic battle.
+// Plays and replays matches of the classic battle.
 #pragma once
 #include "game/battle_model/model/match_setup.h"
 #include "tools/match_runner/options.h"

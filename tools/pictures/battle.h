@@ -3,8 +3,8 @@
 #include "tools/drawing/drawing.h"
 
 struct Ring {
-  double radius, firstAngle,
-      step;  // degrees, against the clock from the right; place k stands at firstAngle - k * step
+  double radius;
+  double firstAngle, step;  // degrees, against the clock from the right: place k stands at firstAngle - k * step
   int places;
   Vec2 Place(double k) const { return Around(0, 0, radius, 90 - firstAngle + k * step); }
   std::string Track() const { return Arc(0, 0, radius, 90 - firstAngle, 90 - firstAngle + (places - 1) * step); }

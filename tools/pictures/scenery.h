@@ -9,8 +9,8 @@ Drawing Window(double x, double foot, double width, double height, Tone tone = "
 Drawing ClanMark(bool squid, double x, double y, double r, Tone tone);  // a diamond or a ring
 Drawing Flag(bool squid, double x, double y, double height, Tone tone, double size = 1);
 Drawing Lamp(double x, double y, double r, Tone tone);  // a soft glow
-Drawing Statue(bool squid, double size, Tone stone = "#f0c0a8",
-               Tone line = "#a8688c");  // one arm raised; stands on the origin
+// One arm raised; stands on the origin.
+Drawing Statue(bool squid, double size, Tone stone = "#f0c0a8", Tone line = "#a8688c");
 Drawing Spectator(bool squid, Tone tone, bool cheers);
 Drawing Coral(Tone tone);  // the only ones with an ink edge: they stand in front
 Drawing Fish(Tone tone);   // swims to the right

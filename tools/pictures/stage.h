@@ -9,9 +9,9 @@ class Stage {
 public:
   static constexpr double middle = 640, width = 1680, left = middle - width / 2, right = middle + width / 2;
   static constexpr double top = -120, bottom = 840, height = bottom - top;
+  static constexpr int rows = 3;
 
   Drawing drawing;
-  static constexpr int rows = 3;
   Drawing crowd[rows];  // each row by itself, so that it can move; the last one is for tall displays
 
   explicit Stage(unsigned seed) : dice(seed * 7919 + 1), seed(seed) {}
@@ -53,9 +53,8 @@ private:
 inline Paint Tones(Tone high, Tone low, double from = 160, double to = 640) {
   return Linear(0, from, 0, to, {{0, high}, {1, low}});
 }
-inline double Spread(int i, int count, double from, double to) {
-  return from + (to - from) * (i + 0.5) / count;
-}  // i of count
+// Where number i of `count` stands, when they share the way evenly.
+inline double Spread(int i, int count, double from, double to) { return from + (to - from) * (i + 0.5) / count; }
 
 Drawing StrawHat(double size, const Paint& tone);
 Drawing GraduateHat(double size, const Paint& tone);
