@@ -32,11 +32,11 @@ struct Fighter {
   double hatSway = 0.6;  // how loosely it sits; 0 for what has grown there
   double backSway = 0;   // capes, veils and long hair follow late
 
-  // In a battle the front hand throws bubbles, so what it holds goes to the other one.
+  // In a battle the front hand throws bubbles: what it holds goes to the other one, or stays at home.
   enum { Takes, Leaves } prop = Takes;
-  Drawing inBattle;  // taken in place of it
-  bool leavesOver = false;
-  double battleSize = 1;  // smaller for those who would hide the rings behind them
+  Drawing inBattle;         // something smaller that is taken in its place
+  bool leavesOver = false;  // what is drawn as `over` stays at home, too
+  double battleSize = 1;    // smaller for those who would hide the rings behind them
 };
 
 const std::vector<Fighter>& Cast();  // all characters, in the order of their ids
