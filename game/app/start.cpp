@@ -48,6 +48,13 @@ static std::string PlayerName() {
   return name.empty() ? std::filesystem::path(launch->profile).filename().string() : name;
 }
 
+// The same for every name by which the profile's folder is opened.
+static std::string DoorName() {
+  std::error_code fault;
+  const auto folder = std::filesystem::weakly_canonical(ProfileFolder(), fault);
+  return fault ? ProfileFolder() : folder;
+}
+
 std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
   if (launch->seed >= 0) SeedRandom(uint64_t(launch->seed));
@@ -56,9 +63,7 @@ std::unique_ptr<App> StartGame() {
   launch->app.player = PlayerName;
   std::unique_ptr<Door> door;
   if (launch->app.window) {
-    std::error_code closed;
-    const auto folder = std::filesystem::weakly_canonical(ProfileFolder(), closed);  // by whatever name it is opened
-    door = std::make_unique<Door>(closed ? ProfileFolder() : folder);
+    door = std::make_unique<Door>(DoorName());
     if (!door->Ours() && door->Knock(launch->link)) {
       LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;

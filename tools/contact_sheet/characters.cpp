@@ -17,7 +17,7 @@ Clan ClanOf(const Fighter& fighter) {
 }
 
 // Everybody on their base, as in a portrait.
-Image CastSheet(const std::vector<std::string>&) {
+Image CharactersSheet(const std::vector<std::string>&) {
   constexpr int columns = 9;
   constexpr double width = 200, height = 216;
   const auto& cast = Cast();
@@ -92,8 +92,8 @@ Image MovementSheet(const std::vector<std::string>& words) {
 }  // namespace
 
 void AddCharacterSheets(std::map<std::string, Sheet>& sheets) {
-  sheets["characters"] = CastSheet;
-  sheets["cast"] = ShapeSheet;
+  sheets["characters"] = CharactersSheet;
+  sheets["shapes"] = ShapeSheet;
   sheets["poses"] = MovementSheet;
   sheets["portraits"] = [](const std::vector<std::string>& words) {
     return GroupSheet(PortraitPictures(Named("portraits", words)), 300);
