@@ -10,6 +10,12 @@ namespace {
 using Backend::Rooms;
 using namespace std::chrono_literals;
 
+// UntilTheFight, with a fighter and bubbles that the umpire can follow.
+constexpr const char* UntilAFightWithUmpire[] = {
+    Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
+    R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
+    R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_gameDuration":99,"_battleDuration":99}})"};
+
 TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
   const struct {
     const char* what;
@@ -32,11 +38,7 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
     for (auto name : {"ann", "bob"}) rooms.Arrive(name, name);
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("bob", id, "");
-    for (
-        const char* words :
-        {Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
-         R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
-         R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_gameDuration":99,"_battleDuration":99}})"})
+    for (const char* words : UntilAFightWithUmpire)
       for (auto name : {"bob", "ann"}) rooms.Hear(name, words);
     auto play = [&](std::chrono::seconds length, bool withBob) {
       for (auto second = 0s; second < length; second += 1s, now += 1s) {
@@ -59,10 +61,10 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
       EXPECT_TRUE(rooms.Hear("bob", end).refused) << "she plays on";
     }
     if (c.leaves) rooms.Leave("bob");
-    const auto hersSays = rooms.WhoPays("ann", id), hisSays = rooms.WhoPays("bob", id);
+    const auto toldHer = rooms.WhoPays("ann", id), toldHim = rooms.WhoPays("bob", id);
     const bool bobPays = c.pays == std::string("bob");
-    EXPECT_EQ(hersSays, bobPays ? Rooms::Payer::Other : Rooms::Payer::Undecided);
-    EXPECT_EQ(hisSays, bobPays ? Rooms::Payer::Asker : Rooms::Payer::Undecided);
+    EXPECT_EQ(toldHer, bobPays ? Rooms::Payer::Other : Rooms::Payer::Undecided);
+    EXPECT_EQ(toldHim, bobPays ? Rooms::Payer::Asker : Rooms::Payer::Undecided);
     EXPECT_EQ(winners, "");
   }
 }
