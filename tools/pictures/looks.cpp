@@ -104,21 +104,25 @@ std::vector<PictureGroup> BoardPictures() {
   // Soft enough for fewer pixels. Each is an atlas of its own: a battle shows one or two.
   constexpr Frame frame{-148, -316, 464, 632};
   std::vector<PictureGroup> groups;
-  auto add = [&](std::string file, const std::string& name, const BoardLook& look) {
+  auto start = [&](std::string file, const std::string& name, std::function<Drawing()> draw) {
     std::ranges::replace(file, ' ', '_');
-    groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, worldUnit});
+    groups.push_back({.name = "boards/" + file,
+                      .pictures = {{name, frame, std::move(draw)}},
+                      .pixelsPerUnit = 1.5,
+                      .gameUnit = worldUnit});
+  };
+  auto add = [&](const std::string& file, const std::string& name, const BoardLook& look) {
+    start(file, name, [look] { return Board(look); });
   };
   const BoardLook clans[] = {squidBoard, octopusBoard, mermaidBoard, sharkBoard};
   constexpr const char* inRingBattle[] = {"BattleGrid_Ika", "BattleGrid_Tako", "BattleGrid_Ufa"};
   for (int i = 0; i < 4; i++) {
     add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
     if (i == 3) break;
-    const std::string file = std::string("boards/Classic") + clanNames[i];
-    groups.push_back(
-        {file, {{inRingBattle[i], frame, [look = clans[i]] { return ClassicBoard(look); }}}, 1.5, worldUnit});
+    start(std::string("Classic") + clanNames[i], inRingBattle[i], [look = clans[i]] { return ClassicBoard(look); });
   }
   add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", mixed});
-  PictureGroup small{"boards/small", {}, 2, 1};
+  PictureGroup small{.name = "boards/small"};
   for (const auto& [tier, title, look] : boards) {
     std::string name = "Battlegrid Type " + std::to_string(tier) + " - " + title;
     add(title, std::string("BattleGrid/") + tiers[tier - 1] + "/" + name, look);

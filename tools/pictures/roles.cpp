@@ -140,7 +140,7 @@ Drawing ClanBadge(Clan clan, ClanBadgeState state) {
 }
 
 std::vector<PictureGroup> RolePictures() {
-  PictureGroup signs{.name = "roles"}, backs{"versus", {}, 1, 1};
+  PictureGroup signs{.name = "roles"}, backs{.name = "versus", .pixelsPerUnit = 1};
   auto add = [](PictureGroup& group, const std::string& name, Frame frame, std::function<Drawing()> draw) {
     group.pictures.push_back({name, frame, std::move(draw)});
   };

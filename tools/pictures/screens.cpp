@@ -135,7 +135,9 @@ Drawing Spot(std::string_view colour, double r) {
 
 std::vector<PictureGroup> ScreenPictures() {
   std::vector<PictureGroup> groups;
-  auto start = [&](const std::string& name, double pixelsPerUnit) { groups.push_back({name, {}, pixelsPerUnit, 1}); };
+  auto start = [&](const std::string& name, double pixelsPerUnit) {
+    groups.push_back({.name = name, .pixelsPerUnit = pixelsPerUnit});
+  };
   auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
     groups.back().pictures.push_back({name, frame, std::move(draw)});
   };

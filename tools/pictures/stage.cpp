@@ -106,11 +106,11 @@ std::vector<PictureGroup> StagePictures() {
       {"Suburbia", Suburbia}, {"University", University}, {"Broadway", Broadway},       {"Stadium", Stadium},
       {"ArmyBase", ArmyBase}, {"Parliament", Parliament}, {"SecretBase", SecretBase},   {"Palace", Palace}};
   std::vector<PictureGroup> groups;
-  PictureGroup small{"stages", {}, 0.5, 1};  // for lists and cards
+  PictureGroup small{.name = "stages", .pixelsPerUnit = 0.5};  // for lists and cards
   for (auto [name, draw] : stages) {
     // 1.2 pixels a unit fill the widest page; shapes this soft don't miss more.
     const std::string path = std::string("Stages/") + name;
-    PictureGroup group{"stages/" + std::string(name), {}, 1.2, 1};
+    PictureGroup group{.name = "stages/" + std::string(name), .pixelsPerUnit = 1.2};
     group.pictures.push_back(
         {path, {Stage::left, Stage::top, Stage::width, Stage::height}, [=] { return draw().drawing; }});
     constexpr double tops[] = {580, 606, 700}, bottoms[] = {670, 790, 850};  // as far as a jump may show of a row

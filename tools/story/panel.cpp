@@ -8,9 +8,8 @@
 static size_t KeyFrame(const Movement& movement) {
   auto& frames = movement.frames;
   double longest = std::ranges::max(frames);
-  return std::ranges::count(frames, longest) > 1 && movement.state != "DRAW"
-             ? frames.size() / 2
-             : size_t(std::ranges::find(frames, longest) - frames.begin());
+  return std::ranges::count(frames, longest) > 1 ? frames.size() / 2
+                                                 : size_t(std::ranges::find(frames, longest) - frames.begin());
 }
 
 Drawing Play(CharacterNameID who, const Acting& acting) {
