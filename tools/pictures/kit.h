@@ -23,4 +23,4 @@ Drawing Card(double width, double height, Tone tone);   // a row or a cell on a 
 Drawing Ribbon(double width, std::string_view colour);  // 72 high, titles stand on it
 Drawing Pill(double width, double height, const Paint& fill);
 Drawing RankShield(Tone tone);             // 60 x 70 around the origin; the game writes the rank on it
-Drawing RankMedal(std::string_view kind);  // XS, Kraken, Angel, God
+Drawing RankMedal(std::string_view kind);  // XS, Kraken, Angel, God; without a sign by any other name
