@@ -205,6 +205,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   Json expected = Json::parse(result);
   expected["match"] = "a 1";
   expected["account"] = bob->id;
+  expected["against"] = ann->id;
   EXPECT_EQ(Json::parse(kept)["report"], expected);
 
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome, int gameTime = 1) {
