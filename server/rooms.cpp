@@ -34,7 +34,7 @@ Room Rooms::Create(Room room) {
   // Both players of a league wait under theirs, until one goes over.
   if (!room.number.empty() && room.hostPlayer.empty() && NumberIsTaken(room))
     throw Refusal(409, "Another room has this number.");
-  if (!room.number.empty()) spoilsports.SeeHimLook(room.host, room.number, now());
+  if (!room.hostPlayer.empty()) spoilsports.SeeHimLook(room.host, room.number, now());
   room.order = ++created;
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
@@ -163,7 +163,9 @@ void Rooms::End(Place room) {
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number, const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
-  if (!number.empty()) spoilsports.SeeHimLook(name, number, now());
+  const auto asks = players.find(name);
+  if (!leaguePlayer.empty() && asks != players.end() && asks->second.linked)
+    spoilsports.SeeHimLook(name, number, now());
   auto isOffered = [&](const Room& room) {
     return room.host != name && room.number == number && !room.security && OnOffer(room) &&  // searchers have no key
            !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
@@ -175,7 +177,6 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
     for (size_t i = 0; i < looked; i++)
       if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
   }
-  const auto asks = players.find(name);
   const Room* own = asks != players.end() && asks->second.room ? &**asks->second.room : nullptr;
   const bool isExpecting = own && own->host == name && own->met && own->HoldsTwo() && !own->match.HasGreeted(true);
   if (!isExpecting) std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);

@@ -538,30 +538,42 @@ TEST(Rooms, WhoeverHoldsPlayersOfALeagueUpMakesRoomForThoseWhoDont) {
       return sea.rooms.Create({.host = name, .number = "final", .hostPlayer = name}).id;
     };
     int heldUp = 0;
-    for (int eve = 0; eve < 3 * accounts; eve++) {  // one after the other, and each of them again
-      const std::string bobs = open("bob"), anns = open("ann"), name = "eve" + std::to_string(eve % accounts);
+    for (bool aloneAtLast = false; !aloneAtLast && heldUp < 100;) {  // she is always quicker than they are
+      const std::string bobs = open("bob"), anns = open("ann");
+      const int before = heldUp;
       for (const std::string& room : {bobs, anns}) {
-        try {
-          sea.rooms.Join(name, room, "0");
-        } catch (const Backend::Refusal&) {
-          continue;
+        for (int eve = 0; eve < accounts; eve++) {
+          const std::string name = "eve" + std::to_string(eve);
+          try {
+            sea.rooms.Join(name, room, "0");
+          } catch (const Backend::Refusal&) {
+            continue;
+          }
+          heldUp++;
+          sea.now += 30s;
+          sea.rooms.Leave(name);
+          break;
         }
-        heldUp++;
-        sea.now += 30s;
-        sea.rooms.Leave(name);
       }
+      aloneAtLast = heldUp == before;
     }
-    EXPECT_LE(heldUp, evesHouse == "eve's house" ? 2 : 1 + accounts);
+    EXPECT_LE(heldUp, evesHouse == "eve's house" ? 2 : 2 * accounts);
     sea.rooms.Join("ann", open("bob"), "0");
   }
 }
 
-TEST(Rooms, TwoOfALeagueWhoseLinesFailMeetAgainAtOnce) {
-  Sea sea;
-  for (auto name : {"ann", "bob"}) sea.Come(name);
-  for (int time = 0; time < 5; time++) {
-    sea.rooms.Join("bob", sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id, "0");
-    sea.rooms.Leave("bob");
+TEST(Rooms, TwoOfALeagueWhoseLinesFailMeetAgainAtOnceOrSoonWhoeverLooksOn) {
+  for (const bool looksOn : {false, true}) {
+    Sea sea;
+    for (auto name : {"ann", "bob", "eve"}) sea.Come(name);
+    for (int time = 0; time < 5; time++) {
+      const std::string id = sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id;
+      if (looksOn) sea.rooms.Open("eve", "final", "Eve");  // and never joins
+      if (looksOn && time > 0) sea.now += 15s;
+      sea.rooms.Join("bob", id, "0");
+      sea.now += 1s;
+      sea.rooms.Leave("bob");
+    }
   }
 }
 
