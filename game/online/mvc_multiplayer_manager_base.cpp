@@ -189,7 +189,7 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
   InsistOnEnd();
   constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries, and to the choice after it
-  if (MeetsAgain() && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
+  if (MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return;  // friends may meet again
   ConnectionStatus = Status::ConnectionInterrupted;
@@ -306,6 +306,7 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
   if (auto battle = CurrentMatch(); battle && OpponentGaveIn(*battle, result)) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
+  endedAlone = opponentWatch.LastSeen < 0 && !Model::IsTimeout(result);
   SetMatchState(MatchState_NA);
 }
 
@@ -474,6 +475,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
 void MVC_Multiplayer_Manager_Base::ForgetResult() {
   GameResult = Model::GameResult::NA;
+  endedAlone = false;
   theyAsked = Controller_Network_Message::NA;
   HasClickedYes = false;
   OtherPlayerHasClickedYes = false;

@@ -143,6 +143,7 @@ private:
 
   MVC_Multiplayer_States state = State_Lobby;
   bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false, roomHasEnded = false;
+  bool endedAlone = false;  // the other one was silent, and may see the match go on, but for when time is up
   struct Meeting {
     CharacterNameID own{}, theirs{};
     int seconds = 0;
