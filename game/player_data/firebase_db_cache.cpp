@@ -114,7 +114,7 @@ void FirebaseDB_Cache::SetRecordKnown(bool known) {
 }
 bool FirebaseDB_Cache::RecordKnown() { return !FirebaseAuth::UID().empty() && saving->known == FirebaseAuth::UID(); }
 
-bool FirebaseDB_Cache::RecordIsOld() { return !saving->enableSave; }
+bool FirebaseDB_Cache::RecordIsOld() { return !saving->enableSave; }  // nothing else keeps changes from being sent
 
 void FirebaseDB_Cache::AddToCache(const std::string& path, const PlainValue& data) {
   if (path.empty()) return;
@@ -169,7 +169,8 @@ void FirebaseDB_Cache::SendPending() {
                                                                                              const CloudError& error) {
     saving->sending = false;
     if (error.SessionEnded() && token == Cloud().token) saving->told = true;  // by the question that follows
-    if (saving->waitingSince != never && account == Changes().Account()) HearAnswer(success);
+    const bool waits = saving->waitingSince != never;  // not when there was nothing to send, or it was dropped since
+    if (waits && account == Changes().Account()) HearAnswer(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);
     if (!saving->sending && !saving->waiting.empty()) SendPending();

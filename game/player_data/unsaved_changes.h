@@ -42,7 +42,7 @@ public:
   Json& OfRecord() { return Below(RecordRoot()); }
 
   // On their way
-  Json Sign(const std::string& root, const Json& values);    // as they go to the server
+  Json Sign(const std::string& root, const Json& values);    // as they go to the server; remembered until it answers
   void Forget(const std::string& root, const Json& values);  // it has them; what changed meanwhile stays
   // Hears of an update that had arrived. False when the player has gone on at another device. `marks`: in the record.
   bool WroteLast(const std::string& marks);
