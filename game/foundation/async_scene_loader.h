@@ -1,6 +1,6 @@
-// Leads from scene to scene while the game goes on, behind the curtain or without it. Main thread, real
-// time: a game that stands still can be left as well. From the call on the old scene takes no touches and no keys, and
-// who wants to go elsewhere is refused.
+// Leads from scene to scene while the game goes on, behind the curtain or without it. Main thread, real time: a game
+// that stands still can be left as well. From the call on the old scene takes no touches and no keys, and who wants to
+// go elsewhere is refused.
 //   AsyncSceneLoader::LoadWithLoadingScreen("QuickPlay");
 #pragma once
 #include <functional>

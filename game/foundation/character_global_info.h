@@ -42,24 +42,28 @@ private:
 class Character_GlobalInfo : public Component {  // on a node, it keeps that node across scenes
 public:
   static inline ChosenBattle gameMode;
-  static inline Global<bool> charactersInitiated{
-      false};                                  // both sides were filled; the battle's own choice holds until then
-  static inline Global<int> gameDuration{99};  // seconds on the clock; -1: no limit
-  static inline Hook<bool()> playsInHouse;     // two devices play, or are about to
-  static inline Hook<void(const std::string& nextScene)> leaveHouse;  // and open that scene
-  static inline Global<bool> isOfflineMode{false};
+  static inline Global<int> gameDuration{99};      // seconds on the clock; -1: no limit
+  static inline Global<bool> battleStands{false};  // a match is played or its end is shown
+  static inline Global<bool> modelTest{false};     // the match in one house is today's, not the classic one
+  // Both sides were filled; the battle's own choice holds until then.
+  static inline Global<bool> charactersInitiated{false};
+
+  // Who is met, and where
   enum class OnlineOpponent { None, Computer, Person };
   static inline Global<OnlineOpponent> onlineOpponent{OnlineOpponent::None};  // the lobby says who takes the other side
-  static inline Global<bool> battleStands{false};                             // a match is played or its end is shown
-  static inline Global<bool> isCryptoZORPMode{false};                         // the partner platform's lobby is open
-  static inline Global<bool> isVOSKMode{false};                               // a league match, opened by a link
+  static inline Hook<bool()> playsInHouse;                                    // two devices play, or are about to
+  static inline Hook<void(const std::string& nextScene)> leaveHouse;          // and open that scene
+  static inline Global<bool> isOfflineMode{false};
+  static inline Global<bool> isCryptoZORPMode{false};  // the partner platform's lobby is open
+  static inline Global<bool> isVOSKMode{false};        // a league match, opened by a link
   static inline Global<std::string> VOSKMatchID, VOSKplayerID;
   static void LeaveLeague();
-  static inline Global<int> prevHighScore{0};  // of the stage, before this match
-  static inline Global<bool> inkProcessFull{false};
-  static inline Global<bool> firstTimePassPuzzle{false};
+
+  // For the page of results
+  static inline Global<int> prevHighScore{0};             // before this match: of the stage, online the player's own
+  static inline Global<bool> inkProcessFull{false};       // this match has filled the stage's meter
+  static inline Global<bool> firstTimePassPuzzle{false};  // it has solved a puzzle that wasn't solved before
   static inline Global<bool> hackCreditsStartMusic{true};
-  static inline Global<bool> modelTest{false};
 
   static int stage_CurrentLevel();
   static void SetStage_CurrentLevel(int stage);  // kept within 1 to 12
