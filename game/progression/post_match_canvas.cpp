@@ -171,20 +171,20 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
   for (Part part : parts) {
     const Sequence steps = (this->*part)();
     node->GetOrAdd<SkippedByTouch>()->Watch(steps);
-    const bool isNews = part == &PostMatchCanvas::TimeToRead && !NewsOfMatch().empty();  // nobody leaves without it
+    const bool isNews = part == &PostMatchCanvas::TimeToRead && !NewsOfMatch().empty();  // nobody leaves without them
     co_await Until{[=, this] {
       if (answer && !isNews) Sequence(steps).Complete();
       return !steps.Playing();
     }};
-    if (EndsWithPrize(part)) co_await Seconds{PRIZE_SEEN};
+    if (BringsSomething(part)) co_await Seconds{PRIZE_SEEN};
   }
 }
 
-bool PostMatchCanvas::EndsWithPrize(Part part) const {  // or with a new rank, which takes its time unless it is hurried
+bool PostMatchCanvas::BringsSomething(Part part) const {
   if (part == &PostMatchCanvas::Prizes) return prizes->node->Active();
   const bool gains = part == &PostMatchCanvas::GainsOfWin || part == &PostMatchCanvas::GainsOfLoss;
   const bool hurried = answer || node->Get<SkippedByTouch>()->Hurried();
-  return gains && hurried && PostMatchCommonPanel::CheckForRankChange();
+  return gains && hurried && PostMatchCommonPanel::CheckForRankChange();  // else its steps have taken their time
 }
 
 void PostMatchCanvas::Leave(bool again) {

@@ -49,7 +49,7 @@ private:
   void SayWhyLost();
   void Leave(bool again);
   Routine Play(std::vector<Part> parts);  // a touch ends the one that runs
-  bool EndsWithPrize(Part part) const;
+  bool BringsSomething(Part part) const;  // a prize or a new rank: who hurries on sees it, too
   Sequence Decided(MatchResultPanel& panel);
   Sequence Undecided();
   Sequence LocalVersus();
