@@ -46,8 +46,9 @@ void ClaimFor(Sqlite& database, const std::string& match, const std::string& hos
     database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));  // a rematch
     return;
   }
-  if (database.Do("DELETE FROM claim WHERE match = ?1 AND whoLeft NOT IN (?2, ?3)"
-                  " AND (one IN (?2, ?3) OR other IN (?2, ?3))",
+  // Whoever has told that he lost by leaving may have left a stranger.
+  if (database.Do("DELETE FROM claim WHERE match = ?1 AND (one IN (?2, ?3) OR other IN (?2, ?3)) AND (whoLeft NOT IN"
+                  " (?2, ?3) OR whoLeft IN (SELECT account FROM league WHERE room = ?1 AND outcome = 'lose'))",
                   KeyOf(match), host, guest))
     database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
   for (bool guests : {false, true}) {  // who has used up his own must not keep the other one from owning it
