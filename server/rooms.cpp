@@ -16,6 +16,7 @@ constexpr auto SameSearch = std::chrono::seconds(5);   // when the next room ope
 constexpr auto StandsAgain = std::chrono::seconds(2);  // a host's line: twice as long with each failure
 constexpr auto LostLately = std::chrono::minutes(5);
 constexpr int MostFailures = 3;
+constexpr auto ComesBack = std::chrono::seconds(60);      // to the number that a friend was told
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
@@ -39,6 +40,7 @@ Room Rooms::Create(Room room) {
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
   Offer(made);
+  KeepNumber(*made);
   if (const Player& host = players[made->host]; now() - host.searchedTo < SameSearch) made->searches = host.searched;
   Seat(made->host, made);
   return rooms.back();
@@ -81,6 +83,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   for (const std::string& one : {room->host, name}) players[one].searchedTo = {};
+  KeepNumber(*room);
   players[room->host].Remember(*room);
   room->lines.Meet(now());
   spoilsports.SeeThemMeet(*room, now());
@@ -146,6 +149,7 @@ void Rooms::FreeForComputer(Place room) {
 }
 
 void Rooms::End(Place room) {
+  KeepNumber(*room);
   for (const std::string& name : {room->host, room->guest})
     if (!name.empty()) players[name].room.reset();
   if (!room->met) {
@@ -187,7 +191,19 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   return open;
 }
 
+// Whoever came may be a stranger, and the friend knows it. One for each host: nobody takes them all.
+void Rooms::KeepNumber(const Room& room) {
+  if (room.IsPublic() || !room.hostPlayer.empty()) return;
+  std::string& last = players[room.host].numberTold;
+  if (const auto old = told.find(last); last != room.number && old != told.end() && old->second.host == room.host)
+    told.erase(old);
+  last = room.number;
+  told[last] = {room.host, now()};
+}
+
 bool Rooms::NumberIsTaken(const Room& room) const {
+  const auto before = told.find(room.number);
+  if (before != told.end() && before->second.host != room.host && now() - before->second.at < ComesBack) return true;
   const auto found = waiting.find(room.number);
   return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
            return one->host != room.host && one->version == room.version && OnOffer(*one) && MayMeet(*one, room.host);
@@ -309,6 +325,7 @@ bool Rooms::EndForsaken() {
     }
   }
   spoilsports.Forgive(now());
+  sweepTold.Go(told, [&](auto& entry) { return now() - entry.second.at >= ComesBack; });
   sweep.Go(players, [&](auto& entry) {
     Player& player = entry.second;
     if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;

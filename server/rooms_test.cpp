@@ -526,6 +526,20 @@ TEST(Rooms, WhoSitsInFriendsRoomsWithoutAWordSoonKeepsNobodyOut) {
   sea.rooms.Join("bob", id, "0");
 }
 
+TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
+  Sea sea;
+  for (auto name : {"ann", "bob", "eve"}) sea.Come(name);
+  auto open = [&](const char* name, const char* number) { sea.rooms.Create({.host = name, .number = number}); };
+  open("ann", "7");
+  sea.rooms.Join("eve", sea.rooms.Of("ann")->id, "0");
+  sea.rooms.Leave("eve");
+  sea.rooms.Leave("ann");  // the lobby opens again
+  EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "her friend would come to her";
+  open("ann", "7");
+  open("ann", "8");
+  open("eve", "7");
+}
+
 TEST(Rooms, WhoeverHoldsPlayersOfALeagueUpMakesRoomForThoseWhoDont) {
   for (const std::string evesHouse : {"eve's house", "bob's school"}) {
     SCOPED_TRACE(evesHouse);
