@@ -228,7 +228,7 @@ void NetworkManager_Custom::HandleFromHost(int id, const std::string& payload) {
 
 void NetworkManager_Custom::ReadOwnRecord() {
   const auto own = UserDataDictionary::ToNetworkUserInfo();
-  localPlayer.playerName = *DevicePrefsManager::PlayerName();
+  localPlayer.playerName = NetworkUtils::PlainName(*DevicePrefsManager::PlayerName());
   localPlayer.wins = own.win;
   localPlayer.losses = own.lose;
   localPlayer.draws = own.draw;
