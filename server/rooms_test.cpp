@@ -510,20 +510,23 @@ TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereBeforeHim) {
   rooms.Join("eve", locked.id, "0");
 }
 
-TEST(Rooms, WhoSitsInFriendsRoomsWithoutAWordSoonKeepsNobodyOut) {
-  Sea sea;
-  for (auto name : {"ann", "bob"}) sea.Come(name);
-  for (auto name : {"eve", "eve's second", "eve's third"}) sea.Come(name, "eve's house");
-  const std::string id = sea.rooms.Create({.host = "ann", .number = "7"}).id;
-  for (auto name : {"eve", "eve's second"}) {
-    sea.rooms.Join(name, id, "0");
+TEST(Rooms, AStrangerInFriendsRoomsKeepsNobodyOutWhoHasTriedToCome) {
+  for (const bool saysWhoHeIs : {false, true}) {
+    Sea sea;
+    for (auto name : {"ann", "bob"}) sea.Come(name);
+    for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
+    auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
+    sea.rooms.Join("eve", open(), "0");
+    if (saysWhoHeIs) sea.rooms.Listener("eve", Greeting);
+    EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
     sea.now += 5s;
-    sea.rooms.EndForsaken();
+    sea.rooms.Leave("eve");
+    const std::string id = open();
+    for (auto name : {"eve", "eve's second"}) EXPECT_THROW(sea.rooms.Join(name, id, "0"), Backend::Refusal);
+    sea.rooms.Lose("ann");  // she is in another program for a moment
+    EXPECT_EQ(sea.rooms.Open("bob", "7").size(), 1u);
+    sea.rooms.Join("bob", id, "0");
   }
-  EXPECT_THROW(sea.rooms.Join("eve's third", id, "0"), Backend::Refusal);
-  sea.rooms.Lose("ann");  // she tells him the number by another program
-  EXPECT_EQ(sea.rooms.Open("bob", "7").size(), 1u);
-  sea.rooms.Join("bob", id, "0");
 }
 
 TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {

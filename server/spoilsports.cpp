@@ -10,12 +10,10 @@ static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
 // In private rooms: longer than ten of one person's accounts, one after the other, can hold somebody up
 static constexpr std::chrono::minutes HeldUpLately{15};
-// In a league others come first for twice as long as that took, with the way back to where one waits: whoever they are,
-// they may be held up themselves.
+// Others come first for twice as long as that took, with the way back to where one waits: they may be held up, too.
 static constexpr int TimesAsLong = 2;
 static constexpr std::chrono::seconds LongestOfFight{30}, WayBack{6};
 static constexpr std::chrono::seconds LooksStill{100};  // also whoever is being held up there
-static constexpr std::chrono::seconds FriendComes{20};
 static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
@@ -101,15 +99,13 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 
 void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
-  const bool isLeague = !(room.hostPlayer + room.guestPlayer).empty(), saidNothing = !room.match.HasGreeted(true);
   const auto lasted = now - room.metAt;
-  if (room.match.FightBegan()) {
-    if (const std::string by = room.WhoBrokeOff(leaver); isLeague && !by.empty())
-      HoldUp(room.Other(by), by, std::min<Time::duration>(lasted, LongestOfFight), now);
-    return;
+  if (!room.match.FightBegan()) {
+    HoldUp(room.host, room.guest, lasted, now);
+    HoldUp(room.guest, room.host, lasted, now);
+  } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty() && !room.hostPlayer.empty()) {
+    HoldUp(room.Other(by), by, std::min<Time::duration>(lasted, LongestOfFight), now);
   }
-  if (isLeague || saidNothing) HoldUp(room.host, room.guest, lasted, now);
-  if (isLeague) HoldUp(room.guest, room.host, lasted, now);
 }
 
 void Spoilsports::HoldUp(const std::string& player, const std::string& by, Time::duration lasted, Time now) {
@@ -138,26 +134,18 @@ void Spoilsports::SeeHimLook(const std::string& player, const std::string& numbe
 }
 
 bool Spoilsports::OthersComeFirst(const Room& room, const std::string& guest, Time now) const {
-  return room.hostPlayer.empty() ? FriendComesFirst(room.host, guest, now)
-                                 : OpponentComesFirst(room.number, room.host, guest, now) ||
-                                       OpponentComesFirst(room.number, guest, room.host, now);
-}
-
-bool Spoilsports::FriendComesFirst(const std::string& player, const std::string& stranger, Time now) const {
-  const auto& heldUp = Of(player).heldUp;
-  return !heldUp.empty() && now - heldUp.back().at < FriendComes && TimesHeldUp(player, stranger, now).first >= 2;
-}
-
-bool Spoilsports::OpponentComesFirst(const std::string& number, const std::string& player, const std::string& other,
-                                     Time now) const {
-  const auto& heldUp = Of(player).heldUp;
-  const auto there = searchers.find(number);
-  if (heldUp.empty() || now >= heldUp.back().othersFirst || there == searchers.end()) return false;
-  const auto times = TimesHeldUp(player, other, now);
-  return std::ranges::any_of(there->second, [&](const Searcher& third) {
-    return third.name != player && third.name != other && now - third.lookedAt < LooksStill &&
-           TimesHeldUp(player, third.name, now) < times;
-  });
+  const auto there = searchers.find(room.number);
+  if (there == searchers.end()) return false;
+  auto comesLater = [&](const std::string& player, const std::string& other) {
+    const auto& heldUp = Of(player).heldUp;
+    if (heldUp.empty() || now >= heldUp.back().othersFirst) return false;
+    const auto times = TimesHeldUp(player, other, now);
+    return std::ranges::any_of(there->second, [&](const Searcher& third) {
+      return third.name != player && third.name != other && now - third.lookedAt < LooksStill &&
+             TimesHeldUp(player, third.name, now) < times;
+    });
+  };
+  return comesLater(room.host, guest) || comesLater(guest, room.host);
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {

@@ -13,12 +13,9 @@
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
 //   the middle of a match isn't kept waiting for longer than a search takes.
 //
-// Strangers may know the number of a private room.
-//
-// - In a league whoever has kept a player from fighting comes after those who look for somebody under that number and
-//   haven't, first by their networks, then by themselves: not for ever, since they may only look.
-// - Friends may come and go; only who sits there without a word keeps somebody from them. After the second one from a
-//   network there is a pause in which the friend can come.
+// Strangers may know the number of a private room. There whoever has lately kept a player from fighting comes after
+// those who look for somebody under that number and haven't, first by their networks, then by themselves: not for ever,
+// since they may only look. A friend may break a fight off, in a league nobody may.
 //
 // A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
 // part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
@@ -46,7 +43,7 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  void SeeHimLook(const std::string& player, const std::string& number, Time now);  // for his opponent in a league
+  void SeeHimLook(const std::string& player, const std::string& number, Time now);  // for whom he may meet there
   bool OthersComeFirst(const Room& room, const std::string& guest, Time now) const;
 
   // So long both have to have looked for somebody else.
@@ -84,9 +81,6 @@ private:
   void Count(const std::string& name, float meetings, Time now);
   void SeeStrangerGo(const Room& room, const std::string& leaver, Time now);
   void HoldUp(const std::string& player, const std::string& by, Time::duration lasted, Time now);
-  bool FriendComesFirst(const std::string& player, const std::string& stranger, Time now) const;
-  bool OpponentComesFirst(const std::string& number, const std::string& player, const std::string& other,
-                          Time now) const;
   std::pair<int, int> TimesHeldUp(const std::string& player, const std::string& by, Time now) const;
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
 
