@@ -101,15 +101,19 @@ void MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain() {
   HostPrivateMatch();
 }
 
-void MVC_Multiplayer_Manager_NewLobby::HostPrivateMatch() {
-  SetPrivate();
+void MVC_Multiplayer_Manager_NewLobby::ShowWaiting() {
   Txt_PrivateMatchPin->text = "...";
   pinWords->text = "LK.Friends.Tell";
-  const bool league = Character_GlobalInfo::isVOSKMode;  // both players bring the number of their match
-  MVCNetworkManager::Instance()->HostPrivateMatchVOSK = league;
-  MVCNetworkManager::Instance()->HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   m_joinRoomCanvas->SetActive(false);
-  (league ? m_waitingForOpponentVOSKCanvas : m_waitingForOpponentCanvas)->SetActive(true);
+  (Character_GlobalInfo::isVOSKMode ? m_waitingForOpponentVOSKCanvas : m_waitingForOpponentCanvas)->SetActive(true);
+}
+
+void MVC_Multiplayer_Manager_NewLobby::HostPrivateMatch() {
+  SetPrivate();
+  ShowWaiting();
+  // Both players of a league bring the number of their match.
+  MVCNetworkManager::Instance()->HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
+  MVCNetworkManager::Instance()->HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
 }
 
@@ -150,6 +154,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeAccept() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
+  ShowWaiting();  // the match opens again
   LeaveFriend();
 }
 

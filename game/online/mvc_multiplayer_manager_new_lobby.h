@@ -52,6 +52,7 @@ private:
   void OnChallengeDecline();
   void LeaveFriend();
   void HostPrivateMatch();
+  void ShowWaiting();  // for a friend, or for the opponent in a league
   void AwaitFriendAgain();
   void CountWaiting();
   void MeetComputer();
