@@ -157,7 +157,9 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   host.Press("Challenge/No");
   guest.WaitToSee("Declined/Who");
 
+  EXPECT_TRUE(host.Sees("Hosting/Pin")) << "it opens again";
   guest.WaitToSee("Play");  // a new lobby
+  host.Wait(1);
   host.WaitToSee("Hosting/Pin");
   host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
   EXPECT_EQ(host.TextOf("Hosting/Pin"), number) << "the friend still has it, whoever that was";
