@@ -159,9 +159,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
 
   EXPECT_TRUE(host.Sees("Hosting/Pin")) << "it opens again";
   guest.WaitToSee("Play");  // a new lobby
-  host.Wait(1);
-  host.WaitToSee("Hosting/Pin");
-  host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  host.WaitFor([] { return Hand::Sees("Hosting/Pin") && Hand::TextOf("Hosting/Pin") != "..."; });
   EXPECT_EQ(host.TextOf("Hosting/Pin"), number) << "the friend still has it, whoever that was";
   guest.Press("WithFriend");
   join(number);
