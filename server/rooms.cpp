@@ -192,7 +192,8 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
 
 // Whoever came may be a stranger, and the friend knows it. One for each host: nobody takes them all.
 void Rooms::KeepNumber(const Room& room) {
-  if (room.IsPublic() || !room.hostPlayer.empty()) return;
+  const bool isOfFriends = !room.IsPublic() && room.number.find_first_not_of("0123456789") == std::string::npos;
+  if (!isOfFriends || !room.hostPlayer.empty()) return;  // a league's both players bring theirs
   std::string& last = players[room.host].numberTold;
   if (const auto old = told.find(last); last != room.number && old != told.end() && old->second.host == room.host)
     told.erase(old);
