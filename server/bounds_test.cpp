@@ -32,8 +32,9 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
     const Json report = Json::parse(last)["report"];
     return report.contains("agreed") ? "agreed" : report.contains("disputed") ? "disputed" : "told";
   };
-  loser->Join(second->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
-  SetUpBattle(*second, *loser);  // whoever sees that this is the wrong one may still go
+  auto stranger = NewPlayer("a stranger");
+  loser->Join(stranger->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
+  SetUpBattle(*stranger, *loser);  // whoever sees that this is the wrong one may still go
   loser->Call("DELETE", "/room");
   play(*winner, *loser);
   play(*loser, *second);

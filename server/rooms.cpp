@@ -186,6 +186,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   if (own && (!own->met || isExpecting)) told.push_back(own);  // he waits there, and doesn't know yet of who has come
   std::ranges::sort(told, {}, &Room::order);
   std::vector<Room> open;
+  open.reserve(told.size());
   for (const Room* room : told) open.push_back(*room);
   return open;
 }
