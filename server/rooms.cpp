@@ -35,7 +35,7 @@ Room Rooms::Create(Room room) {
   // Both players of a league wait under theirs, until one goes over.
   if (!room.number.empty() && room.hostPlayer.empty() && NumberIsTaken(room))
     throw Refusal(409, "Another room has this number.");
-  if (!room.number.empty()) spoilsports.SeeHimLook(room.host, room.number, now());
+  spoilsports.SeeHimLook(room.host, room.number, now());
   room.order = ++created;
   rooms.push_back(std::move(room));
   const Place made = byId[rooms.back().id] = std::prev(rooms.end());
@@ -167,8 +167,7 @@ void Rooms::End(Place room) {
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number, const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
-  const auto asks = players.find(name);
-  if (!number.empty() && asks != players.end() && asks->second.linked) spoilsports.SeeHimLook(name, number, now());
+  spoilsports.SeeHimLook(name, number, now());
   auto isOffered = [&](const Room& room) {
     return room.host != name && room.number == number && !room.security && OnOffer(room) &&  // searchers have no key
            !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
@@ -180,6 +179,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
     for (size_t i = 0; i < looked; i++)
       if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
   }
+  const auto asks = players.find(name);
   const Room* own = asks != players.end() && asks->second.room ? &**asks->second.room : nullptr;
   const bool isExpecting = own && own->host == name && own->met && own->HoldsTwo() && !own->match.HasGreeted(true);
   if (!isExpecting) std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);

@@ -127,6 +127,7 @@ std::pair<int, int> Spoilsports::TimesHeldUp(const std::string& player, const st
 }
 
 void Spoilsports::SeeHimLook(const std::string& player, const std::string& number, Time now) {
+  if (number.empty() || Of(player).network.empty()) return;  // without a game link nobody meets anybody
   auto& there = searchers[number];
   std::erase_if(there, [&](const Searcher& one) { return one.name == player || now - one.lookedAt >= LooksStill; });
   if (there.size() == MostSearchers) there.erase(there.begin());
