@@ -34,6 +34,7 @@ struct Room {
   size_t order = 0, place = 0;  // of its creation; among those that wait for a guest
 
   bool IsPublic() const { return number.empty(); }
+  bool IsForFriend() const { return !IsPublic() && hostPlayer.empty(); }  // else both come for a league's match
   bool HoldsTwo() const { return !guest.empty() && !IsComputer(guest); }  // who play each other
   // Both have begun to deal with each other. Before that nobody can lose anything.
   bool HaveMet() const {

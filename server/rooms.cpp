@@ -16,7 +16,7 @@ constexpr auto SameSearch = std::chrono::seconds(5);   // when the next room ope
 constexpr auto StandsAgain = std::chrono::seconds(2);  // a host's line: twice as long with each failure
 constexpr auto LostLately = std::chrono::minutes(5);
 constexpr int MostFailures = 3;
-constexpr auto ComesBack = std::chrono::seconds(60);      // to the number that a friend was told
+constexpr auto NumberIsKept = std::chrono::seconds(60);   // for a host who was there
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace
@@ -191,31 +191,33 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   return open;
 }
 
-// Whoever came may be a stranger, and the friend knows it. One for each host: nobody takes them all.
+// The friend has been told it, and whoever came before him may have been a stranger. Each host keeps only the last one:
+// nobody takes them all.
 void Rooms::KeepNumber(const Room& room) {
-  const bool isOfFriends = !room.IsPublic() && room.number.find_first_not_of("0123456789") == std::string::npos;
-  if (!isOfFriends || !room.hostPlayer.empty()) return;  // a league's both players bring theirs
-  std::string& last = players[room.host].numberTold;
-  if (const auto old = told.find(last); last != room.number && old != told.end() && old->second.host == room.host)
-    told.erase(old);
+  const bool isDrawn = room.number.find_first_not_of("0123456789") == std::string::npos;  // by a game, for friends
+  if (!room.IsForFriend() || !isDrawn) return;
+  std::string& last = players[room.host].keptNumber;
+  const auto old = keptNumbers.find(last);
+  if (last != room.number && old != keptNumbers.end() && old->second.host == room.host) keptNumbers.erase(old);
   last = room.number;
-  told[last] = {room.host, now()};
+  keptNumbers[last] = {room.host, now()};
 }
 
 bool Rooms::NumberIsTaken(const Room& room) const {
-  const auto before = told.find(room.number);
-  if (before != told.end() && before->second.host != room.host && now() - before->second.at < ComesBack) return true;
+  const auto kept = keptNumbers.find(room.number);
+  const bool isKept = kept != keptNumbers.end() && now() - kept->second.wasThere < NumberIsKept;
+  if (isKept && kept->second.host != room.host) return true;
   const auto found = waiting.find(room.number);
   return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
            return one->host != room.host && one->version == room.version && OnOffer(*one) && MayMeet(*one, room.host);
          });
 }
 
+// A friend waits until the host's line is back.
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
-  const bool isForFriend = !room.IsPublic() && room.hostPlayer.empty();  // who waits until the line is back
   const bool lineStands = host.linked && now() >= host.standsAt;
-  return !room.met && (lineStands || isForFriend) && now() - host.turnedAway >= PlaysComputer;
+  return !room.met && (lineStands || room.IsForFriend()) && now() - host.turnedAway >= PlaysComputer;
 }
 
 // Who has no room of his own has only begun to look.
@@ -326,7 +328,7 @@ bool Rooms::EndForsaken() {
     }
   }
   spoilsports.Forgive(now());
-  sweepTold.Go(told, [&](auto& entry) { return now() - entry.second.at >= ComesBack; });
+  sweepNumbers.Go(keptNumbers, [&](auto& entry) { return now() - entry.second.wasThere >= NumberIsKept; });
   sweep.Go(players, [&](auto& entry) {
     Player& player = entry.second;
     if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;

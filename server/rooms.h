@@ -113,7 +113,7 @@ private:
     Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
     Clock::time_point failedAt, standsAt;     // his line, while he waited for a guest, and again
     int failures = 0;                         // likewise, lately
-    std::string numberTold;                   // of the last room that he opened for a friend
+    std::string keptNumber;                   // of the last room that he opened for a friend
     Clock::time_point searched, searchedTo;   // from when to when, in the last room where he met nobody
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
@@ -126,7 +126,7 @@ private:
   void End(Place room);
   bool OnOffer(const Room& room) const;
   void KeepNumber(const Room& room);           // for its host, who may wait there again
-  bool NumberIsTaken(const Room& room) const;  // by somebody else who waits
+  bool NumberIsTaken(const Room& room) const;  // by somebody else who waits, or may be back in a moment
   bool MayMeet(const Room& room, const std::string& guest) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
 
@@ -153,12 +153,12 @@ private:
   std::list<Room> rooms;
   std::unordered_map<std::string, Place> byId;
   std::unordered_map<std::string, std::vector<Place>> waiting;  // for a guest, by number
-  struct Told {
+  struct Keeper {
     std::string host;
-    Clock::time_point at;
+    Clock::time_point wasThere;
   };
-  std::unordered_map<std::string, Told> told;  // numbers of friends' rooms
-  Sweep<decltype(told)> sweepTold;
+  std::unordered_map<std::string, Keeper> keptNumbers;  // of friends' rooms, one for each host
+  Sweep<decltype(keptNumbers)> sweepNumbers;
   std::unordered_map<std::string, Player> players;
   Spoilsports spoilsports;
   Place unchecked = rooms.end();
