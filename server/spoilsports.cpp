@@ -8,12 +8,12 @@ namespace Backend {
 static constexpr float Together = 0.5f, QuickLook = 0.15f, MadeUpByPlaying = 2;
 static constexpr float MostOfLooks = 2, MostTogether = 3.5f, Most = 6;
 static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // with the way there
-// In private rooms: longer than ten of one person's accounts, one after the other, can hold somebody up
+// In private rooms: longer than ten of one person's accounts, one after the other, can keep somebody from fighting.
 static constexpr std::chrono::minutes HeldUpLately{15};
-// Others come first for twice as long as that took, with the way back to where one waits: they may be held up, too.
+// Then others come first for twice as long as it took, with the way back to where one waits: they may be held up, too.
 static constexpr int TimesAsLong = 2;
 static constexpr std::chrono::seconds LongestOfFight{30}, WayBack{6};
-static constexpr std::chrono::seconds LooksStill{100};  // also whoever is being held up there
+static constexpr std::chrono::seconds LooksStill{100};  // after his last look: somebody may be holding him up there
 static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
 
@@ -103,19 +103,20 @@ void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Tim
   if (!room.match.FightBegan()) {
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);
-  } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty() && !room.hostPlayer.empty()) {
+  } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty() && !room.IsForFriend()) {
     HoldUp(room.Other(by), by, std::min<Time::duration>(lasted, LongestOfFight), now);
   }
 }
 
 void Spoilsports::HoldUp(const std::string& player, const std::string& by, Time::duration lasted, Time now) {
-  auto& heldUp = players[player].heldUp;
-  std::erase_if(heldUp, [&](const HeldUp& one) { return now - one.at >= HeldUpLately; });
-  if (heldUp.size() == MostHeldUp) heldUp.erase(heldUp.begin());
-  heldUp.push_back({by, Of(by).network, now, now + TimesAsLong * (lasted + WayBack)});
+  Player& him = players[player];
+  std::erase_if(him.heldUp, [&](const HeldUp& one) { return now - one.at >= HeldUpLately; });
+  if (him.heldUp.size() == MostHeldUp) him.heldUp.erase(him.heldUp.begin());
+  him.heldUp.push_back({by, Of(by).network, now});
+  him.othersFirst = now + TimesAsLong * (lasted + WayBack);
 }
 
-// By his network, and by himself.
+// By his network, and by himself: the former counts more, and the latter where they share one.
 std::pair<int, int> Spoilsports::TimesHeldUp(const std::string& player, const std::string& by, Time now) const {
   std::pair<int, int> times;
   for (const HeldUp& one : Of(player).heldUp) {
@@ -137,16 +138,15 @@ void Spoilsports::SeeHimLook(const std::string& player, const std::string& numbe
 bool Spoilsports::OthersComeFirst(const Room& room, const std::string& guest, Time now) const {
   const auto there = searchers.find(room.number);
   if (there == searchers.end()) return false;
-  auto comesLater = [&](const std::string& player, const std::string& other) {
-    const auto& heldUp = Of(player).heldUp;
-    if (heldUp.empty() || now >= heldUp.back().othersFirst) return false;
-    const auto times = TimesHeldUp(player, other, now);
+  auto waitsForOthers = [&](const std::string& player, const std::string& met) {
+    if (now >= Of(player).othersFirst) return false;
+    const auto times = TimesHeldUp(player, met, now);
     return std::ranges::any_of(there->second, [&](const Searcher& third) {
-      return third.name != player && third.name != other && now - third.lookedAt < LooksStill &&
+      return third.name != player && third.name != met && now - third.lookedAt < LooksStill &&
              TimesHeldUp(player, third.name, now) < times;
     });
   };
-  return comesLater(room.host, guest) || comesLater(guest, room.host);
+  return waitsForOthers(room.host, guest) || waitsForOthers(guest, room.host);
 }
 
 Spoilsports::Seconds Spoilsports::KeptApart(const std::string& one, const std::string& other, Time now) const {

@@ -13,9 +13,10 @@
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
 //   the middle of a match isn't kept waiting for longer than a search takes.
 //
-// Strangers may know the number of a private room. There whoever has lately kept a player from fighting comes after
-// those who look for somebody under that number and haven't, first by their networks, then by themselves: not for ever,
-// since they may only look. A friend may break a fight off, in a league nobody may.
+// In a private room one waits for somebody whom the server can't tell from strangers who know the number, too. So
+// whoever has lately kept a player from fighting comes after all who look for somebody under that number and did so
+// less often: counted by their networks, then by themselves. Not for long, since those may only look. Who breaks a
+// fight off counts in a league only: friends may.
 //
 // A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
 // part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
@@ -43,10 +44,11 @@ public:
   void SeeGuestTurnedAway(const Room& room, Time now);                   // the host's computer has come
   void SeeHimGo(const Room& room, const std::string& player, Time now);  // out of it, or his line has failed
 
-  void SeeHimLook(const std::string& player, const std::string& number, Time now);  // for whom he may meet there
+  // In private rooms
+  void SeeHimLook(const std::string& player, const std::string& number, Time now);  // for somebody under that number
   bool OthersComeFirst(const Room& room, const std::string& guest, Time now) const;
 
-  // So long both have to have looked for somebody else.
+  // In public ones: so long both have to have looked for somebody else.
   Seconds KeptApart(const std::string& one, const std::string& other, Time now) const;
 
   void Forgive(Time now);  // looks at some of them
@@ -54,11 +56,12 @@ public:
 private:
   struct HeldUp {
     std::string byWhom, network;
-    Time at, othersFirst;  // until then
+    Time at;
   };
   struct Player {
     std::string network;
     std::vector<HeldUp> heldUp;  // in private rooms, lately
+    Time othersFirst;            // until then, since the last time
     bool playsToTheEnd = false;  // with players elsewhere, the last time
   };
   struct Searcher {
