@@ -39,18 +39,26 @@ void NamePlayer(Sqlite& database, const std::string& match, const Contestant& wh
         KeyOf(match), who.account, who.player);
 }
 
-void ClaimFor(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
-  if (database.Do("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL"
-                  " WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
-                  KeyOf(match), ThisMinute() + UntoldFor, host, guest)) {
-    database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));  // a rematch
-    return;
-  }
-  // Whoever has told that he lost by leaving may have left a stranger.
+// False when it isn't theirs. Else they fight again, and each may tell another result.
+bool Renew(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
+  if (!database.Do("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL"
+                   " WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
+                   KeyOf(match), ThisMinute() + UntoldFor, host, guest))
+    return false;
+  database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));
+  return true;
+}
+
+// One of these two has played it with somebody else, who went in the middle of their fight; or he went himself, and has
+// told that he lost by that: it may have been a stranger.
+void FreeIfBrokenOff(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (database.Do("DELETE FROM claim WHERE match = ?1 AND (one IN (?2, ?3) OR other IN (?2, ?3)) AND (whoLeft NOT IN"
                   " (?2, ?3) OR whoLeft IN (SELECT account FROM league WHERE room = ?1 AND outcome = 'lose'))",
                   KeyOf(match), host, guest))
     database.Do("DELETE FROM league WHERE room = ?", KeyOf(match));
+}
+
+void ClaimIfFree(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   for (bool guests : {false, true}) {  // who has used up his own must not keep the other one from owning it
     const std::string &one = guests ? guest : host, &other = guests ? host : guest;
     if (database.Do("INSERT OR IGNORE INTO claim(match, one, other, ends, told) SELECT ?1, ?2, ?3, ?4, 0"
@@ -64,7 +72,10 @@ void ClaimFor(Sqlite& database, const std::string& match, const std::string& hos
 
 void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& host, const Contestant& guest) {
   ForgetOldMatches(database);
-  ClaimFor(database, match, host.account, guest.account);
+  if (!Renew(database, match, host.account, guest.account)) {
+    FreeIfBrokenOff(database, match, host.account, guest.account);
+    ClaimIfFree(database, match, host.account, guest.account);
+  }
   for (const Contestant& who : {host, guest}) NamePlayer(database, match, who);
 }
 

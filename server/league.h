@@ -1,6 +1,6 @@
-// Matches of leagues. The first two accounts that begin a fight under a match's number own it: what others
-// say of it changes nothing, and neither of the two can take it along to somebody else. Each says before it for which
-// of the league's players he speaks: nobody can lose in another one's name.
+// Matches of leagues. The first two accounts that begin a fight under a match's number own it: what others say of it
+// changes nothing, and neither of the two can take it along to somebody else, unless the other one went in the middle
+// of the fight. Each says before it for which of the league's players he speaks: nobody can lose in another one's name.
 #pragma once
 #include "server/record.h"
 
