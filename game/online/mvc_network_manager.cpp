@@ -87,7 +87,8 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   LogInfo("Room count: " + std::to_string(rooms.size()));
   if (!NFUser::current().isTCPConnected()) return AwaitLink();
   autoplayStarted = false;
-  if (hostPrivateMatch) return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom() : StartHostPrivateRoom(rooms);
+  if (hostPrivateMatch)
+    return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom() : StartHostPrivateRoom(TakenPins(rooms));
   if (auto room = FindBestFitRoom(rooms, OwnWish())) {
     LogInfo("Best Room: " + ToJson(*room));
     return JoinNFRoom(*room);
@@ -287,8 +288,7 @@ void MVCNetworkManager::OnHostSilent() {
 
 // ---- Hosting
 
-void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
-  const auto taken = TakenPins(rooms);
+void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
   std::vector<std::string> free;
   for (int pin = 1; pin <= 9999; pin++)
     if (!taken.contains(std::to_string(pin))) free.push_back(std::to_string(pin));
@@ -296,8 +296,8 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
     DialogManager::Show("LK.Error", "LK.CreateRoomFail");
     return;
   }
-  const bool stays = std::ranges::count(free, *numberTold) > 0;
-  const std::string pin = stays ? *numberTold : free[size_t(Random(0, int(free.size())))];
+  const bool staysFree = std::ranges::count(free, *numberTold) > 0;
+  const std::string pin = staysFree ? *numberTold : free[size_t(Random(0, int(free.size())))];
   TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
@@ -328,10 +328,7 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
-    if (answer.NumberTaken() && self->hostPrivateMatch) {
-      numberTold = "";
-      return self->StartHostPrivateRoom({});
-    }
+    if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({about.PrivateRoomPin});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
@@ -377,7 +374,7 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
 void MVCNetworkManager::OpenAgain(const std::vector<NFRoom>& rooms) {
   if (!hostPrivateMatch) return CreatePublicRoom();
   if (HostPrivateMatchVOSK) return CreateNFPrivateRoom(HostPrivateMatchVOSKPin);
-  StartHostPrivateRoom(rooms);
+  StartHostPrivateRoom(TakenPins(rooms));
 }
 
 SCENE_NAMES(MVCNetworkManager, hostMatchTimeout)

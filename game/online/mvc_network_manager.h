@@ -16,7 +16,7 @@ public:
 
   static MVCNetworkManager* Instance();                               // null outside the lobby
   static inline Global<Event<bool>> OnMatchButtonInteractableChange;  // false: a search has begun
-  static inline Global<std::string> numberTold;  // of a private match whose player waits again: the friend knows it
+  static inline Global<std::string> numberTold;  // of the player's own private match: a friend may know it
 
   float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: he needn't
   float hostMatchTimeout = 0;           // of a lobby that asks its player whether to go on; 0: it never does
@@ -61,7 +61,7 @@ private:
   void Knock();
   void OnRoomEnded();
   void OnHostSilent();
-  void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
+  void StartHostPrivateRoom(const std::set<std::string>& taken);  // numbers
   void StartHostVOSKPrivateRoom();
   void CreatePublicRoom();
   void WatchRoom();

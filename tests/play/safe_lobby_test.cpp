@@ -13,6 +13,7 @@
 #include "game/online/broken_match.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
+#include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
@@ -87,6 +88,17 @@ TEST_F(PlaySafeLobby, AFriendsRoomIsThereForWhoeverHasItsNumber) {
   Join(again, number);
   one.Press("Challenge/Yes");
   WaitForPhase(again, Flow::State_CharacterSelect);
+}
+
+TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  HostForAFriend(one);
+  const std::string others = HostForAFriend(two);
+  one.Do([](const std::string& number) { MVCNetworkManager::numberTold = number; }, others);
+  EndRoom(one);
+  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  EXPECT_NE(one.TextOf("Hosting/Pin"), others);
 }
 
 TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
