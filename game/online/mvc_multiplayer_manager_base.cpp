@@ -186,14 +186,19 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if (!ConnectionStarted || IsBotMatch()) return;
   const bool isGone = opponentWatch.IsGone(now.delta, NFUser::current().isTCPConnected());
   const bool holdsUp = HoldsUpBattle();
-  if ((!isGone && !holdsUp) || ConnectionStatus == Status::ConnectionInterrupted) return;
+  if ((!isGone && !holdsUp) || HasLostOpponent()) return;
   InsistOnEnd();
-  constexpr float mayComeBack = 12;  // to the page of results, where nothing hurries, and to the choice after it
-  if (MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < mayComeBack) return;
+  if (MayComeBack()) return;
   if (!MatchIsOver()) return holdsUp ? EndWithoutOpponent() : AskWhetherGone();
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return;  // friends may meet again
   ConnectionStatus = Status::ConnectionInterrupted;
   OtherPlayerHasClickedNo = true;
+}
+
+// To the page of results, where nothing hurries, and to the choice after it.
+bool MVC_Multiplayer_Manager_Base::MayComeBack() const {
+  constexpr float longest = 12;
+  return MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < longest;
 }
 
 // They have left, and the server says so at once; who only has no line is waited for.
@@ -215,8 +220,8 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
 
 void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName,
-                                          MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED);
+  const bool findsAnother = MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, findsAnother);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
@@ -244,13 +249,15 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
   const float longest = 10 + (state == State_Rematch ? 0 : CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME);
   const bool waits = Chooses() && Player1Locked && !Player2Locked;
   waitedForChoice = waits ? waitedForChoice + now.delta : 0;
-  if (waitedForChoice >= longest && ConnectionStatus != Status::ConnectionInterrupted) EndWithoutOpponent();
+  if (waitedForChoice >= longest && !HasLostOpponent()) EndWithoutOpponent();
 }
 
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
-  const bool isExpected = Character_GlobalInfo::isVOSKMode || MVCNetworkManager::Instance()->HostPrivateMatch();
-  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED || (isExpected && !MatchIsOver());
-  return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || WaitsForBattle());
+  const bool battleBegan = state == State_Game && !WaitsForBattle();
+  if (battleBegan || Character_GlobalInfo::PlaysForGems()) return false;
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return true;  // anybody will do
+  const bool awaitsSomebody = Character_GlobalInfo::isVOSKMode || MVCNetworkManager::Instance()->HostPrivateMatch();
+  return awaitsSomebody && !MatchIsOver();  // who may still come, if this was a stranger
 }
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {

@@ -113,7 +113,7 @@ protected:
   void CountSpoiledMatch();
   void EndWithoutOpponent();  // tells the player, then opens the lobby again
   void EndSinceTheyLeft();    // likewise
-  bool MetInVain() const;     // no battle has begun, and somebody else will do
+  bool MetInVain() const;     // no battle has begun, and the next lobby goes on looking or waiting by itself
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
@@ -133,6 +133,7 @@ private:
   void FollowOpponent();  // to the lobby
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
+  bool MayComeBack() const;
   void AskWhetherGone();  // the server, which hears him sooner
   void OnRoomEnded();
   void WatchChoice();
