@@ -45,7 +45,8 @@ void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
 void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  if (!std::exchange(*ForceAutoStart, false) || Character_GlobalInfo::isVOSKMode) return;  // a league's page goes on
+  if (!std::exchange(*ForceAutoStart, false)) return;
+  if (Character_GlobalInfo::isVOSKMode) return;  // a league's page opens the match by itself
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
     return Call(&MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
@@ -92,13 +93,13 @@ static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVAT
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
   MVCNetworkManager::numberTold = "";
-  HostPrivateMatch();
+  OpenPrivateMatch();
 }
 
 // Whoever came has gone before a fight began. It may have been a stranger, and the friend still has the number.
 void MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain() {
   ActiveCanvasController::Instance()->ShowPrivateLobby();
-  HostPrivateMatch();
+  OpenPrivateMatch();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::ShowWaiting() {
@@ -108,13 +109,13 @@ void MVC_Multiplayer_Manager_NewLobby::ShowWaiting() {
   (Character_GlobalInfo::isVOSKMode ? m_waitingForOpponentVOSKCanvas : m_waitingForOpponentCanvas)->SetActive(true);
 }
 
-void MVC_Multiplayer_Manager_NewLobby::HostPrivateMatch() {
+void MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch() {
   SetPrivate();
   ShowWaiting();
-  // Both players of a league bring the number of their match.
-  MVCNetworkManager::Instance()->HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
-  MVCNetworkManager::Instance()->HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
-  MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
+  auto& finder = *MVCNetworkManager::Instance();
+  finder.HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
+  finder.HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;  // both players of a league bring it
+  finder.StartAutoPlayGame(false, true, "");
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Input_EnterPin(const std::string& pin) {

@@ -51,7 +51,7 @@ private:
   void OnChallengeAccept();
   void OnChallengeDecline();
   void LeaveFriend();
-  void HostPrivateMatch();
+  void OpenPrivateMatch();
   void ShowWaiting();  // for a friend, or for the opponent in a league
   void AwaitFriendAgain();
   void CountWaiting();
