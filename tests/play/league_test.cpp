@@ -8,6 +8,20 @@
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
+// Though the other one's game says only that it is there, and nothing of its rings.
+static void ExpectUmpireToPutRingsRight(Game& game, Game& other) {
+  constexpr auto bubbles = [] { return CurrentMatch()->Player2.BubbleCount(); };
+  const auto all = game.Ask(bubbles);
+  other.Do([] { Controller_Network_NF::Instance()->Enable(false); });
+  game.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // by a shot that got lost
+  for (int second = 0; second < 8; second++) {
+    other.Do([] { NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, R"({"msg_id":215})"); });
+    game.Wait(1);
+  }
+  EXPECT_EQ(game.Ask(bubbles), all);
+  other.Do([] { Controller_Network_NF::Instance()->Enable(true); });
+}
+
 TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
   char name[] = "/tmp/vorlank-league-XXXXXX";
   const std::string folder = mkdtemp(name);
@@ -33,14 +47,7 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     game->Press("Fight");
   }
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  two.Do([] { Controller_Network_NF::Instance()->Enable(false); });                     // it tells nothing of its rings
-  one.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // by a shot that got lost
-  for (int second = 0; second < 8; second++) {
-    two.Do([] { NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, R"({"msg_id":215})"); });
-    one.Wait(1);
-  }
-  EXPECT_EQ(one.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), 39) << "the umpire tells them";
-  two.Do([] { Controller_Network_NF::Instance()->Enable(true); });
+  ExpectUmpireToPutRingsRight(one, two);
   two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;
