@@ -15,7 +15,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
-#include "game/online/active_canvas_controller.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
@@ -46,9 +45,9 @@ void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   if (!std::exchange(*ForceAutoStart, false)) return;
-  if (Character_GlobalInfo::isVOSKMode) return;  // a league's page opens the match by itself
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
-    return Call(&MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain, 0);
+  if (Character_GlobalInfo::isVOSKMode) return;                           // a league's page opens the match by itself
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the number
+    return Call(&MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   m_skillType = AllSkill;  // at the second attempt
   Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0);
@@ -93,12 +92,6 @@ static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVAT
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
   MVCNetworkManager::numberTold = "";
-  OpenPrivateMatch();
-}
-
-// Whoever came has gone before a fight began. It may have been a stranger, and the friend still has the number.
-void MVC_Multiplayer_Manager_NewLobby::AwaitFriendAgain() {
-  ActiveCanvasController::Instance()->ShowPrivateLobby();
   OpenPrivateMatch();
 }
 

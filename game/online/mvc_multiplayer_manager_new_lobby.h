@@ -53,7 +53,6 @@ private:
   void LeaveFriend();
   void OpenPrivateMatch();
   void ShowWaiting();  // for a friend, or for the opponent in a league
-  void AwaitFriendAgain();
   void CountWaiting();
   void MeetComputer();
 
