@@ -544,37 +544,36 @@ TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
 }
 
 TEST(Rooms, WhoeverHoldsPlayersOfALeagueUpMakesRoomForThoseWhoDont) {
-  for (const std::string evesHouse : {"eve's house", "bob's school"}) {
-    SCOPED_TRACE(evesHouse);
+  constexpr int accounts = 10;
+  const struct {
+    const char* evesHouse;
+    int most;  // times
+  } cases[] = {{"eve's house", 2}, {"bob's school", 2 * accounts}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.evesHouse);
     Sea sea;
     sea.Come("ann", "ann's house");
     sea.Come("bob", "bob's school");
-    constexpr int accounts = 10;
-    for (int eve = 0; eve < accounts; eve++) sea.Come("eve" + std::to_string(eve), evesHouse);
+    for (int eve = 0; eve < accounts; eve++) sea.Come("eve" + std::to_string(eve), c.evesHouse);
     auto open = [&](const std::string& name) {
       return sea.rooms.Create({.host = name, .number = "final", .hostPlayer = name}).id;
     };
-    int heldUp = 0;
-    for (bool aloneAtLast = false; !aloneAtLast && heldUp < 100;) {  // she is always quicker than they are
-      const std::string bobs = open("bob"), anns = open("ann");
-      const int before = heldUp;
-      for (const std::string& room : {bobs, anns}) {
-        for (int eve = 0; eve < accounts; eve++) {
+    auto holdUp = [&](const std::string& room) {  // by the first one of her accounts that may come
+      for (int eve = 0; eve < accounts; eve++) try {
           const std::string name = "eve" + std::to_string(eve);
-          try {
-            sea.rooms.Join(name, room, "0");
-          } catch (const Backend::Refusal&) {
-            continue;
-          }
-          heldUp++;
+          sea.rooms.Join(name, room, "0");
           sea.now += 30s;
           sea.rooms.Leave(name);
-          break;
-        }
-      }
-      aloneAtLast = heldUp == before;
+          return true;
+        } catch (const Backend::Refusal&) {}
+      return false;
+    };
+    int heldUp = 0;
+    for (int before = -1; heldUp != before && heldUp < 100;) {  // she is always quicker than they are
+      before = heldUp;
+      for (const std::string& room : {open("bob"), open("ann")}) heldUp += holdUp(room);
     }
-    EXPECT_LE(heldUp, evesHouse == "eve's house" ? 2 : 2 * accounts);
+    EXPECT_LE(heldUp, c.most);
     sea.rooms.Join("ann", open("bob"), "0");
   }
 }
