@@ -13,8 +13,8 @@ class TwoLines {
 public:
   using Time = std::chrono::steady_clock::time_point;
 
-  void Meet(Time now);                                        // what they did before is their own affair
-  void Hear(bool guest, Time now, bool matchIsOver = false);  // who comes back to its results has missed nothing
+  void Meet(Time now);                                // what they did before is their own affair
+  void Hear(bool guest, Time now, bool matchIsOver);  // then nobody minds how long he was silent
 
   bool IsSilent(bool guest, Time now) const;           // for so long that he can't be waited for
   std::optional<Side> WhoGaveUp(Time now) const;       // none: both are there. Nobody: both lines failed at once

@@ -386,13 +386,14 @@ static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
   return {part(OuterRingSize), part(MiddleRingSize), part(InnerRingSize)};
 }
 
+// Both sides'. False when no rings are like that.
 static bool PutRingsRight(Model::Model_Core& battle, const std::string& byUmpire, bool atEnd) {
   End_Agreement& end = *battle.agreement;
   return end.theirRings.PutRight(battle, RingsIn(byUmpire, 0), atEnd, true) &&
          end.ownRings.PutRight(battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true);
 }
 
-// With each word, whatever it says: else the opponent would choose when.
+// It comes with each word of the opponent's, whatever that says: else he would choose when it holds.
 void Controller_Network_NF::TakeUmpiresCount(const UmpiresWord& umpire) {
   auto battle = CurrentMatch();
   if (!battle || umpire.rings.empty() || battle->gamePhase != GamePhase::Gameplay) return;
@@ -402,6 +403,7 @@ void Controller_Network_NF::TakeUmpiresCount(const UmpiresWord& umpire) {
   if (battle->agreement) PutRingsRight(*battle, umpire.rings, false);
 }
 
+// Where no umpire follows the match the opponent's own word holds.
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
