@@ -168,27 +168,35 @@ void Rooms::End(Place room) {
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number, const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
   spoilsports.SeeHimLook(name, number, now());
-  auto isOffered = [&](const Room& room) {
-    return room.host != name && room.number == number && !room.security && OnOffer(room) &&  // searchers have no key
-           !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
-  };
-  std::vector<const Room*> offered, told;
-  if (auto found = waiting.find(number); found != waiting.end()) {
-    const std::vector<Place>& all = found->second;
-    const size_t looked = std::min(all.size(), MostLookedAt), first = all.size() > looked ? chance() % all.size() : 0;
-    for (size_t i = 0; i < looked; i++)
-      if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
-  }
   const auto asks = players.find(name);
   const Room* own = asks != players.end() && asks->second.room ? &**asks->second.room : nullptr;
+  // Somebody has come to him, of whom his game hasn't heard yet: it is to go nowhere else, and thinks that he waits.
   const bool isExpecting = own && own->host == name && own->met && own->HoldsTwo() && !own->match.HasGreeted(true);
-  if (!isExpecting) std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);
-  if (own && (!own->met || isExpecting)) told.push_back(own);  // he waits there, and doesn't know yet of who has come
+  std::vector<const Room*> told;
+  if (!isExpecting) told = OfferedTo(name, number, leaguePlayer);
+  if (own && (!own->met || isExpecting)) told.push_back(own);
   std::ranges::sort(told, {}, &Room::order);
   std::vector<Room> open;
   open.reserve(told.size());
   for (const Room* room : told) open.push_back(*room);
   return open;
+}
+
+std::vector<const Room*> Rooms::OfferedTo(const std::string& name, const std::string& number,
+                                          const std::string& leaguePlayer) const {
+  const auto found = waiting.find(number);
+  if (found == waiting.end()) return {};
+  auto isOffered = [&](const Room& room) {
+    return room.host != name && !room.security && OnOffer(room) &&  // searchers have no key
+           !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
+  };
+  const std::vector<Place>& all = found->second;
+  const size_t looked = std::min(all.size(), MostLookedAt), first = all.size() > looked ? chance() % all.size() : 0;
+  std::vector<const Room*> offered, some;
+  for (size_t i = 0; i < looked; i++)
+    if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
+  std::ranges::sample(offered, std::back_inserter(some), MostTold, chance);
+  return some;
 }
 
 // The friend has been told it, and whoever came before him may have been a stranger. Each host keeps only the last one:

@@ -124,6 +124,8 @@ private:
   void Withdraw(Place room);
   void FreeForComputer(Place room);
   void End(Place room);
+  std::vector<const Room*> OfferedTo(const std::string& name, const std::string& number,
+                                     const std::string& leaguePlayer) const;  // a hundred at most
   bool OnOffer(const Room& room) const;
   void KeepNumber(const Room& room);           // for its host, who may wait there again
   bool NumberIsTaken(const Room& room) const;  // by somebody else who waits, or may be back in a moment

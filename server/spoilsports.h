@@ -13,13 +13,13 @@
 //   two are together it counts as half in vain, or a hundred could begin at once; but a school whose players are all in
 //   the middle of a match isn't kept waiting for longer than a search takes.
 //
+// A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
+// part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
+//
 // In a private room one waits for somebody whom the server can't tell from strangers who know the number, too. So
 // whoever has lately kept a player from fighting comes after all who look for somebody under that number and did so
 // less often: counted by their networks, then by themselves. Not for long, since those may only look. Who breaks a
 // fight off counts in a league only: friends may.
-//
-// A room that is gone as soon as it is on offer takes others' time, too, but that happens to anybody, and counts as a
-// part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
 #pragma once
 #include <chrono>
 #include <string>
