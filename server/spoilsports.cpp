@@ -81,8 +81,8 @@ void Spoilsports::Settle(const Room& room, float ofHost, float ofGuest, Time now
 }
 
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
-  if (!room.IsPublic()) return SeeStrangerGo(room, leaver, now);
-  if (!room.met && now - room.offered < GoneAtOnce)
+  if (!room.IsPublic()) return SeePrivateMeetingEnd(room, leaver, now);
+  if (!room.met && now - room.offered < GoneAtOnce)  // others may just have come for it
     for (const std::string& name : {leaver, Of(leaver).network})
       if (InVain(name, now) < MostOfLooks) Count(name, QuickLook, now);
   if (!room.HoldsTwo()) return;
@@ -97,10 +97,10 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
-void Spoilsports::SeeStrangerGo(const Room& room, const std::string& leaver, Time now) {
+void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
   const auto lasted = now - room.metAt;
-  if (!room.match.FightBegan()) {
+  if (!room.match.FightBegan()) {  // either one may have let the other wait
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);
   } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty() && !room.IsForFriend()) {

@@ -82,7 +82,7 @@ private:
   Answerable WhoAnswers(const std::string& one, const std::string& other) const;
   float InVain(const std::string& name, Time now) const;
   void Count(const std::string& name, float meetings, Time now);
-  void SeeStrangerGo(const Room& room, const std::string& leaver, Time now);
+  void SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now);
   void HoldUp(const std::string& player, const std::string& by, Time::duration lasted, Time now);
   std::pair<int, int> TimesHeldUp(const std::string& player, const std::string& by, Time now) const;
   void Settle(const Room& room, float ofHost, float ofGuest, Time now);  // what their meeting counts in the end
