@@ -529,6 +529,19 @@ TEST(Rooms, AStrangerInFriendsRoomsKeepsNobodyOutWhoHasTriedToCome) {
   }
 }
 
+TEST(Rooms, AFriendWhoHasWaitedForAnAnswerMaySoonComeAgainWhoeverLooksOn) {
+  Sea sea;
+  for (auto name : {"ann", "bob", "eve"}) sea.Come(name);
+  auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
+  sea.rooms.Join("bob", open(), "0");
+  sea.rooms.Open("eve", "7");
+  sea.now += 90s;  // she is in the kitchen
+  sea.rooms.Leave("bob");
+  const std::string id = open();
+  sea.now += 35s;
+  sea.rooms.Join("bob", id, "0");
+}
+
 TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
   Sea sea;
   for (auto name : {"ann", "bob", "eve"}) sea.Come(name);

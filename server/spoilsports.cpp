@@ -13,6 +13,7 @@ static constexpr std::chrono::minutes HeldUpLately{15};
 // Then others come first for twice as long as it took, with the way back to where one waits: they may be held up, too.
 static constexpr int TimesAsLong = 2;
 static constexpr std::chrono::seconds LongestOfFight{30}, WayBack{6};
+static constexpr std::chrono::seconds LongestOfFriends{10};  // who may let each other wait for an answer
 static constexpr std::chrono::seconds LooksStill{100};  // after his last look: somebody may be holding him up there
 static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
 static constexpr Spoilsports::Seconds LongerEachTime{4}, SameTwoAgain{12}, ForgivesOne{600};
@@ -99,7 +100,8 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 
 void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
-  const auto lasted = now - room.metAt;
+  const Time::duration together = now - room.metAt;
+  const auto lasted = room.IsForFriend() ? std::min<Time::duration>(together, LongestOfFriends) : together;
   if (!room.match.FightBegan()) {  // either one may have let the other wait
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);
