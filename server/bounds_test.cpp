@@ -150,7 +150,7 @@ TEST_F(ServerTest, AStrangerWhoLeftALeagueMatchHasNoSayInItLater) {
     EXPECT_EQ(other->Join(ann->Host(cup))["code"], 0);
     BeginFight(*ann, *other);
     other->Call("DELETE", "/room");
-    Start();
+    Start();  // anew, and nobody remembers who left whom but the file
     ann->webPort = server->WebPort(), ann->gamePort = server->GamePort();
     EXPECT_EQ(ann->Link(), "code 7");
   }

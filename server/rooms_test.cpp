@@ -598,7 +598,7 @@ TEST(Rooms, TwoOfALeagueWhoseLinesFailMeetAgainAtOnceOrSoonWhoeverLooksOn) {
     for (int time = 0; time < 5; time++) {
       const std::string id = sea.rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"}).id;
       if (looksOn) sea.rooms.Open("eve", "final", "Eve");  // and never joins
-      if (looksOn && time > 0) sea.now += 15s;
+      if (looksOn && time > 0) sea.now += 15s;             // for so long she comes first
       sea.rooms.Join("bob", id, "0");
       sea.now += 1s;
       sea.rooms.Leave("bob");
