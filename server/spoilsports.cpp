@@ -121,9 +121,10 @@ void Spoilsports::HoldUp(const std::string& player, const std::string& by, Time:
 // By his network, and by himself: the former counts more, and the latter where they share one.
 std::pair<int, int> Spoilsports::TimesHeldUp(const std::string& player, const std::string& by, Time now) const {
   std::pair<int, int> times;
+  const std::string& network = Of(by).network;
   for (const HeldUp& one : Of(player).heldUp) {
     if (now - one.at >= HeldUpLately) continue;
-    times.first += one.network == Of(by).network;
+    times.first += one.network == network;
     times.second += one.byWhom == by;
   }
   return times;
@@ -144,8 +145,7 @@ bool Spoilsports::OthersComeFirst(const Room& room, const std::string& guest, Ti
     if (now >= Of(player).othersFirst) return false;
     const auto times = TimesHeldUp(player, met, now);
     return std::ranges::any_of(there->second, [&](const Searcher& third) {
-      return third.name != player && third.name != met && now - third.lookedAt < LooksStill &&
-             TimesHeldUp(player, third.name, now) < times;
+      return third.name != player && now - third.lookedAt < LooksStill && TimesHeldUp(player, third.name, now) < times;
     });
   };
   return waitsForOthers(room.host, guest) || waitsForOthers(guest, room.host);
