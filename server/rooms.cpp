@@ -186,9 +186,10 @@ std::vector<const Room*> Rooms::OfferedTo(const std::string& name, const std::st
                                           const std::string& leaguePlayer) const {
   const auto found = waiting.find(number);
   if (found == waiting.end()) return {};
+  const bool looksForFriend = !number.empty() && leaguePlayer.empty();
   auto isOffered = [&](const Room& room) {
     return room.host != name && !room.security && OnOffer(room) &&  // searchers have no key
-           !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
+           !(looksForFriend && NumberIsTaken(room)) && !SaysHeIs(leaguePlayer, room) && MayMeet(room, name);
   };
   const std::vector<Place>& all = found->second;
   const size_t looked = std::min(all.size(), MostLookedAt), first = all.size() > looked ? chance() % all.size() : 0;
@@ -213,12 +214,14 @@ void Rooms::KeepNumber(const Room& room) {
 
 bool Rooms::NumberIsTaken(const Room& room) const {
   const auto kept = keptNumbers.find(room.number);
-  const bool isKept = kept != keptNumbers.end() && now() - kept->second.wasThere < NumberIsKept;
-  if (isKept && kept->second.host != room.host) return true;
-  const auto found = waiting.find(room.number);
-  return found != waiting.end() && std::ranges::any_of(found->second, [&](Place one) {
-           return one->host != room.host && one->version == room.version && OnOffer(*one) && MayMeet(*one, room.host);
-         });
+  return kept != keptNumbers.end() && kept->second.host != room.host && IsKept(kept->first, kept->second);
+}
+
+bool Rooms::IsKept(const std::string& number, const Keeper& by) const {
+  const auto host = players.find(by.host);
+  const bool isThere = host != players.end() && host->second.room && (*host->second.room)->host == by.host &&
+                       (*host->second.room)->number == number;
+  return isThere || now() - by.wasThere < NumberIsKept;
 }
 
 // A friend waits until the host's line is back.
@@ -336,7 +339,7 @@ bool Rooms::EndForsaken() {
     }
   }
   spoilsports.Forgive(now());
-  sweepNumbers.Go(keptNumbers, [&](auto& entry) { return now() - entry.second.wasThere >= NumberIsKept; });
+  sweepNumbers.Go(keptNumbers, [&](auto& entry) { return !IsKept(entry.first, entry.second); });
   sweep.Go(players, [&](auto& entry) {
     Player& player = entry.second;
     if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;

@@ -118,6 +118,11 @@ private:
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
   };
+  struct Keeper {  // of a number
+    std::string host;
+    Clock::time_point wasThere;
+  };
+  bool IsKept(const std::string& number, const Keeper& by) const;  // he is there, or may be back in a moment
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
   void Offer(Place room);  // to guests, or no more
@@ -128,7 +133,7 @@ private:
                                      const std::string& leaguePlayer) const;  // a hundred at most
   bool OnOffer(const Room& room) const;
   void KeepNumber(const Room& room);           // for its host, who may wait there again
-  bool NumberIsTaken(const Room& room) const;  // by somebody else who waits, or may be back in a moment
+  bool NumberIsTaken(const Room& room) const;  // a friend's, by another host
   bool MayMeet(const Room& room, const std::string& guest) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
 
@@ -155,11 +160,7 @@ private:
   std::list<Room> rooms;
   std::unordered_map<std::string, Place> byId;
   std::unordered_map<std::string, std::vector<Place>> waiting;  // for a guest, by number
-  struct Keeper {
-    std::string host;
-    Clock::time_point wasThere;
-  };
-  std::unordered_map<std::string, Keeper> keptNumbers;  // of friends' rooms, one for each host
+  std::unordered_map<std::string, Keeper> keptNumbers;          // of friends' rooms, one for each host
   Sweep<decltype(keptNumbers)> sweepNumbers;
   std::unordered_map<std::string, Player> players;
   Spoilsports spoilsports;

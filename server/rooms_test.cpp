@@ -505,7 +505,6 @@ TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereBeforeHim) {
   EXPECT_EQ(rooms.Open("ann", "final", "Ann").size(), 0u) << "she says she is Ann";
   for (auto name : {"ann", "bob"}) rooms.Create({.host = name, .number = "final", .hostPlayer = name});
   EXPECT_EQ(rooms.Open("bob", "final", "bob").size(), 3u);
-  EXPECT_THROW(rooms.Create({.host = "tim", .number = "final"}), Backend::Refusal) << "friends find a free one";
   const Backend::Room locked = rooms.Create({.host = "tim", .security = 1, .number = "semi", .hostPlayer = "tim"});
   rooms.Join("eve", locked.id, "0");
 }
@@ -516,11 +515,13 @@ TEST(Rooms, AStrangerInFriendsRoomsKeepsNobodyOutWhoHasTriedToCome) {
     for (auto name : {"ann", "bob"}) sea.Come(name);
     for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
     auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
-    sea.rooms.Join("eve", open(), "0");
-    if (saysWhoHeIs) sea.rooms.Listener("eve", Greeting);
-    EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
-    sea.now += 5s;
-    sea.rooms.Leave("eve");
+    for (auto name : {"eve", "eve's second"}) {  // once is an accident
+      sea.rooms.Join(name, open(), "0");
+      if (saysWhoHeIs) sea.rooms.Listener(name, Greeting);
+      EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
+      sea.now += 5s;
+      sea.rooms.Leave(name);
+    }
     const std::string id = open();
     for (auto name : {"eve", "eve's second"}) EXPECT_THROW(sea.rooms.Join(name, id, "0"), Backend::Refusal);
     sea.rooms.Lose("ann");  // she is in another program for a moment
@@ -533,10 +534,12 @@ TEST(Rooms, AFriendWhoHasWaitedForAnAnswerMaySoonComeAgainWhoeverLooksOn) {
   Sea sea;
   for (auto name : {"ann", "bob", "eve"}) sea.Come(name);
   auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
-  sea.rooms.Join("bob", open(), "0");
-  sea.rooms.Open("eve", "7");
-  sea.now += 90s;  // she is in the kitchen
-  sea.rooms.Leave("bob");
+  for (int tries = 0; tries < 2; tries++) {
+    sea.rooms.Join("bob", open(), "0");
+    sea.rooms.Open("eve", "7");
+    sea.now += 90s;  // she is in the kitchen
+    sea.rooms.Leave("bob");
+  }
   const std::string id = open();
   sea.now += 35s;
   sea.rooms.Join("bob", id, "0");
@@ -551,7 +554,11 @@ TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
   sea.rooms.Leave("eve");
   sea.rooms.Leave("ann");  // the lobby opens again
   EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "her friend would come to her";
+  sea.rooms.Create({.host = "eve", .number = "7", .hostPlayer = "of a league"});
+  EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
   open("ann", "7");
+  sea.now += 90s;
+  EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "she waits there";
   open("ann", "8");
   open("eve", "7");
 }

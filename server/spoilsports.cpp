@@ -12,7 +12,7 @@ static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // w
 static constexpr std::chrono::minutes HeldUpLately{15};
 // Then others come first for twice as long as it took, with the way back to where one waits: they may be held up, too.
 static constexpr int TimesAsLong = 2;
-static constexpr std::chrono::seconds LongestOfFight{30}, WayBack{6};
+static constexpr std::chrono::seconds LongestOfChoice{80}, LongestOfFight{30}, WayBack{6};
 static constexpr std::chrono::seconds LongestOfFriends{10};  // who may let each other wait for an answer
 static constexpr std::chrono::seconds LooksStill{100};  // after his last look: somebody may be holding him up there
 static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
@@ -100,8 +100,8 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 
 void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
-  const Time::duration together = now - room.metAt;
-  const auto lasted = room.IsForFriend() ? std::min<Time::duration>(together, LongestOfFriends) : together;
+  const std::chrono::seconds longest = room.IsForFriend() ? LongestOfFriends : LongestOfChoice;
+  const auto lasted = std::min<Time::duration>(now - room.metAt, longest);
   if (!room.match.FightBegan()) {  // either one may have let the other wait
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);
@@ -144,6 +144,7 @@ bool Spoilsports::OthersComeFirst(const Room& room, const std::string& guest, Ti
   auto waitsForOthers = [&](const std::string& player, const std::string& met) {
     if (now >= Of(player).othersFirst) return false;
     const auto times = TimesHeldUp(player, met, now);
+    if (room.IsForFriend() && times.first < 2) return false;  // among friends once is an accident
     return std::ranges::any_of(there->second, [&](const Searcher& third) {
       return third.name != player && now - third.lookedAt < LooksStill && TimesHeldUp(player, third.name, now) < times;
     });
