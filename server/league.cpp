@@ -80,8 +80,9 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
 }
 
 void LeaveMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom) {
-  database.Do("UPDATE claim SET whoLeft = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
-              KeyOf(match), whoLeft, whom);
+  if (database.Do("UPDATE claim SET whoLeft = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
+                  KeyOf(match), whoLeft, whom))  // what he told before it had ended is no result
+    database.Do("UPDATE league SET outcome = NULL WHERE room = ? AND account = ?", KeyOf(match), whoLeft);
 }
 
 void CheckLeagueResult(const Json& result) {
