@@ -9,12 +9,16 @@ MatchConnectivityBehaviour* MatchConnectivityBehaviour::Instance() {
   return m_Instance.value.Get();
 }
 
-void MatchConnectivityBehaviour::Setup(Status status, float duration) {
+static std::string WhatComesNext(bool othersAreLookedFor) {
+  return othersAreLookedFor ? "LK.Rematch.FindAnother" : "LK.Connection.Returning";
+}
+
+void MatchConnectivityBehaviour::Setup(Status status, float duration, bool othersAreLookedFor) {
   if (NameOf(status).empty()) return;
   auto notice = Instance();
   if (status == Status::ConnectionInterrupted) {
     notice->m_ConnectionLostString = "LK.Connection.Interrupted";
-    notice->m_LowerCornerDescriptionString = "LK.Connection.Returning";
+    notice->m_LowerCornerDescriptionString = WhatComesNext(othersAreLookedFor);
   }
   if (status == Status::ReconnectionUnsuccesful) {
     notice->m_ConnectionLostString = "LK.Connection.Disconnected";
@@ -29,7 +33,7 @@ void MatchConnectivityBehaviour::Setup(Status status, float duration) {
 void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool othersAreLookedFor) {
   auto notice = Instance();
   notice->m_ConnectionLostString = LanguageManager::GetTextFormat("LK.Rematch.Decline", {"", name, ""});
-  notice->m_LowerCornerDescriptionString = othersAreLookedFor ? "LK.Rematch.FindAnother" : "LK.Connection.Returning";
+  notice->m_LowerCornerDescriptionString = WhatComesNext(othersAreLookedFor);
   notice->InitializeLocalVariables();
   notice->SetError(Status::ConnectionInterrupted);
   notice->m_TypeIcon->picture = Get<Picture>("Icons/Home");

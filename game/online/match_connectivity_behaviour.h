@@ -19,8 +19,8 @@ public:
   };
 
   static MatchConnectivityBehaviour* Instance();
-  static void Setup(Status status, float duration);  // seconds that good news stay; all else stays
-
+  static void Setup(Status status, float duration,  // seconds that good news stay; all else stays
+                    bool othersAreLookedFor = false);
   static void TellWhoLeft(const std::string& name, bool othersAreLookedFor);
 
   void InitializeLocalVariables() override;

@@ -220,8 +220,7 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
 
 void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
   ConnectionStatus = Status::ConnectionInterrupted;
-  const bool findsAnother = MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, findsAnother);
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers());
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
@@ -260,6 +259,10 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
   return awaitsSomebody && !MatchIsOver();  // who may still come, if this was a stranger
 }
 
+bool MVC_Multiplayer_Manager_Base::LooksForOthers() const {
+  return MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+}
+
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
   const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   const bool isHere = NFUser::current().isTCPConnected() && !opponentWatch.lineWasAway;
@@ -269,7 +272,7 @@ void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
   CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
+  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1, LooksForOthers());
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
 }
 
