@@ -127,9 +127,10 @@ public:
     wished.version = VersionIn(about);
     CheckBet(wished.bet, about);
     const std::string number = wished.number;
-    CheckGuesses(number, player, request.caller);  // the answer tells whether somebody has it
+    const bool wasThere = WasThere(player, number);
+    if (!wasThere) CheckGuesses(number, player, request.caller);  // the answer tells whether somebody has it
     const Room made = rooms.Create(std::move(wished));
-    CountGuess(number, player, request.caller);
+    if (!wasThere) CountGuess(number, player, request.caller);
     return ToWeb(Describe(Success(), made));
   }
 
@@ -147,11 +148,10 @@ public:
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
     const std::string number = request.Query("number"), leaguePlayer = LeaguePlayer(request.Query("league_player"));
-    const auto own = number.empty() ? std::nullopt : rooms.Of(player);
-    const bool waitsThere = own && own->number == number;  // and looks whether somebody else does, too
-    if (!waitsThere) CheckGuesses(number, player, request.caller);
+    const bool wasThere = WasThere(player, number);  // and may wait there, and look whether somebody else does, too
+    if (!wasThere) CheckGuesses(number, player, request.caller);
     const std::vector<Room> open = rooms.Open(player, number, leaguePlayer);
-    if (!waitsThere && std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
+    if (!wasThere && std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))
       CountGuess(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
     for (const Room& room : open) list.push_back(Describe(Answer::object(), room));
@@ -221,6 +221,11 @@ public:
   }
 
 private:
+  // Strangers can make a player open his room again and again: that isn't guessing.
+  bool WasThere(const std::string& player, const std::string& number) const {
+    const auto last = number.empty() ? std::nullopt : rooms.LastOf(player);
+    return last && last->number == number;
+  }
   // Who names a number that leads to nobody may be guessing. New accounts are easily had, so their guesses count for
   // the address, too; but a player's first few don't, or strangers there would keep friends from meeting.
   void CheckGuesses(const std::string& number, const std::string& player, const std::string& caller) {
