@@ -62,7 +62,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   Client().leaguePlayer = Character_GlobalInfo::VOSKplayerID;
   autoplayStarted = true;
   BattleBonusConfig::FetchBonus([] {});  // both games and the server count by the same table, which may be new
-  looksWithoutLink = 0;
+  looksWithoutLink = looksForFriend = 0;
   if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
   Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
   if (!Flow().ComputerIsNext()) SearchRooms();
@@ -111,6 +111,9 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
 
 void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
   const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);  // but in a game with other rules
+  constexpr int untilLobbyOpensAgain = 5;
+  if (!isThere && PrivateMatchPin == *friendsNumber && ++looksForFriend <= untilLobbyOpensAgain)
+    return Call(&MVCNetworkManager::SearchRooms, 1);
   DialogManager::Show("LK.Error", isThere ? "LK.Lobby.OtherVersion" : "LK.Lobby.RoomPinIncorrect",
                       "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
@@ -230,6 +233,7 @@ void MVCNetworkManager::OnRoomJoined() {
   Cancel(&MVCNetworkManager::WatchRoom);
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a computer was quicker
   if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent was here first
+  friendsNumber = PrivateMatchPin;
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);

@@ -80,6 +80,8 @@ private:
   std::set<std::string> refusedRooms;
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
   int looksWithoutLink = 0;
+  int looksForFriend = 0;
+  static inline Global<std::string> friendsNumber;  // the last one that led to somebody, who may be back in a moment
 
   SCENE_COMPONENT(MVCNetworkManager, Component)
 };

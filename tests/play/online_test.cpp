@@ -159,10 +159,8 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
 
   EXPECT_TRUE(host.Sees("Hosting/Pin")) << "it opens again";
   guest.WaitToSee("Play");  // a new lobby
-  host.WaitFor([] { return Hand::Sees("Hosting/Pin") && Hand::TextOf("Hosting/Pin") != "..."; });
-  EXPECT_EQ(host.TextOf("Hosting/Pin"), number) << "the friend still has it, whoever that was";
   guest.Press("WithFriend");
-  join(number);
+  join(number);  // he still has it, whoever that was, and may be the quicker one
   host.Press("Challenge/Yes");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   auto secondsTo = [&](auto there) {  // of two who touch and touch
