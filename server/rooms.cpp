@@ -83,7 +83,6 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   for (const std::string& one : {room->host, name}) players[one].searchedTo = {};
-  KeepNumber(*room);
   players[room->host].Remember(*room);
   room->lines.Meet(now());
   spoilsports.SeeThemMeet(*room, now());
