@@ -33,8 +33,7 @@ Room Rooms::Create(Room room) {
   std::lock_guard lock(mutex);
   Unseat(room.host);
   // Both players of a league wait under theirs, until one goes over.
-  if (!room.number.empty() && room.hostPlayer.empty() && NumberIsTaken(room))
-    throw Refusal(409, "Another room has this number.");
+  if (room.IsForFriend() && NumberIsTaken(room)) throw Refusal(409, "Another room has this number.");
   spoilsports.SeeHimLook(room.host, room.number, now());
   room.order = ++created;
   rooms.push_back(std::move(room));
