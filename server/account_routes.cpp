@@ -85,7 +85,7 @@ public:
     return Page(status, "<h1>LK.Web.Reset</h1><p>" + complaint +
                             R"(</p><form method="post"><input type="hidden" name="code" value=")" + ForHtml(code) +
                             R"("><input type="password" name="password" minlength="5" autofocus required
-placeholder="LK.Web.Reset.Length"><button>LK.Web.Reset.Keep</button></form>)");
+placeholder="LK.Web.Reset.Length"><button>LK.Web.Reset.Keep</button></form><p>LK.Web.Reset.Match</p>)");
   }
 
   WebAnswer Reset(std::map<std::string, std::string> form, const std::string& caller) {
