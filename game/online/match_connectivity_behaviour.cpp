@@ -30,9 +30,10 @@ void MatchConnectivityBehaviour::Setup(Status status, float duration, bool other
   if (status == Status::ReconnectionSuccesful) notice->FadeOutAndDestroy(duration);
 }
 
-void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool othersAreLookedFor) {
+void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool othersAreLookedFor, bool hasLostByThat) {
   auto notice = Instance();
   notice->m_ConnectionLostString = LanguageManager::GetTextFormat("LK.Rematch.Decline", {"", name, ""});
+  if (hasLostByThat) notice->m_ConnectionLostString += " " + LanguageManager::GetText("LK.YouWin");
   notice->m_LowerCornerDescriptionString = WhatComesNext(othersAreLookedFor);
   notice->InitializeLocalVariables();
   notice->SetError(Status::ConnectionInterrupted);

@@ -21,7 +21,7 @@ public:
   static MatchConnectivityBehaviour* Instance();
   static void Setup(Status status, float duration,  // seconds that good news stay; all else stays
                     bool othersAreLookedFor = false);
-  static void TellWhoLeft(const std::string& name, bool othersAreLookedFor);
+  static void TellWhoLeft(const std::string& name, bool othersAreLookedFor, bool hasLostByThat = false);
 
   void InitializeLocalVariables() override;
   void Animate() override {}

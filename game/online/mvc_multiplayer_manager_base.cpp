@@ -220,7 +220,8 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
 
 void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers());
+  const bool wonLeaguesMatch = Character_GlobalInfo::isVOSKMode && BattleBegan();
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers(), wonLeaguesMatch);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
@@ -242,6 +243,9 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
 }
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const { return ConnectionStatus == Status::ConnectionInterrupted; }
+bool MVC_Multiplayer_Manager_Base::MayBeThereStill() const {
+  return !IsBotMatch() && (HasLostOpponent() || opponentWatch.lineWasAway);
+}
 
 // Each side has a clock for the choice, and theirs may have begun later. Who lets it pass holds nobody for ever.
 void MVC_Multiplayer_Manager_Base::WatchChoice() {
@@ -251,9 +255,10 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
   if (waitedForChoice >= longest && !HasLostOpponent()) EndWithoutOpponent();
 }
 
+bool MVC_Multiplayer_Manager_Base::BattleBegan() const { return state == State_Game && !WaitsForBattle(); }
+
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
-  const bool battleBegan = state == State_Game && !WaitsForBattle();
-  if (battleBegan || Character_GlobalInfo::PlaysForGems()) return false;
+  if (BattleBegan() || Character_GlobalInfo::PlaysForGems()) return false;
   if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return true;  // anybody will do
   const bool awaitsSomebody = Character_GlobalInfo::isVOSKMode || MVCNetworkManager::Instance()->HostPrivateMatch();
   return awaitsSomebody && !MatchIsOver();  // who may still come, if this was a stranger

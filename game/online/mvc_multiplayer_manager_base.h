@@ -71,6 +71,7 @@ public:
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
   bool HasLostOpponent() const;  // for good: the match stays as it ended here
+  bool MayBeThereStill() const;  // or is it this side's line that failed
   bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
   bool Chooses() const { return state == State_CharacterSelect || state == State_Rematch; }
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
@@ -139,6 +140,7 @@ private:
   void OnRoomEnded();
   void WatchChoice();
   bool WaitsForBattle() const;
+  bool BattleBegan() const;
   bool HoldsUpBattle() const;
   void OnPaused();
   void OnResumed();

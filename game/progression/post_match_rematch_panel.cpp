@@ -41,11 +41,15 @@ static std::string NamingThem(const char* key) {
   return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
 }
 
+static std::string HowTheyWent() {
+  const auto flow = OnlineMatch::Instance();
+  return NamingThem(flow && flow->MayBeThereStill() ? "LK.Rematch.NoLine" : "LK.Rematch.Decline");
+}
+
 void PostMatchRematchPanel::OnEnable() {
   verdict->text = VerdictOf(MatchSummary::Current());
   InvOpponnentUserName->text = OwnScore() + NamingThem("LK.Rematch.Invitation") + CostOfAnother();
   WaitingOpponnentUserName->text = NamingThem("LK.Rematch.Waiting");
-  declineInvUserName->text = NamingThem("LK.Rematch.Decline");
   knowsTheyLeft = false;
   SetState(RematchStates::Invitation);
 }
@@ -54,7 +58,8 @@ void PostMatchRematchPanel::OnEnable() {
 void PostMatchRematchPanel::OnTheyLeft() {
   if (std::exchange(knowsTheyLeft, true)) return;
   if (!PostMatchCanvas::IsPublicMatch()) return SetState(RematchStates::Decline);
-  InvOpponnentUserName->text = NamingThem("LK.Rematch.Gone") + CostOfAnother();
+  InvOpponnentUserName->text =
+      HowTheyWent() + "<br>" + LanguageManager::GetText("LK.Rematch.SomebodyElse") + CostOfAnother();
 }
 
 void PostMatchRematchPanel::SetState(RematchStates next) {
@@ -71,6 +76,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
     Controller_Network_NF::ResetPlayerLockedState();
     acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
   } else if (next == RematchStates::Decline) {
+    declineInvUserName->text = HowTheyWent();
     OnlineMatch::HasClickedYes = false;  // it was for this question only
     node->InParents<MatchResultPanel>()->OpponentLeaves();
     if (PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems()) FindAnother();

@@ -22,38 +22,57 @@ static void ExpectUmpireToPutRingsRight(Game& game, Game& other) {
   other.Do([] { Controller_Network_NF::Instance()->Enable(true); });
 }
 
-TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
-  char name[] = "/tmp/vorlank-league-XXXXXX";
-  const std::string folder = mkdtemp(name);
-  ServerProcess server(folder);
+namespace {
+
+struct ServersFolder {
+  const std::string path = [] {
+    char name[] = "/tmp/vorlank-league-XXXXXX";
+    return std::string(mkdtemp(name));
+  }();
+  ~ServersFolder() { std::filesystem::remove_all(path); }
+};
+
+struct TwoInALeague {
+  const ServersFolder folder;
+  ServerProcess server{folder.path};
   const std::string address = "127.0.0.1:" + std::to_string(server.webPort);
-  Game one({"--scene", "QuickPlay", "--server", address});
-  Game two({"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"});
-  one.Do([] {  // it says that one has to sign in, and waits for that
-    appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
-  });
-  for (Game* game : {&one, &two}) {
-    game->Do([] { DeviceBasedData::showBasicTutorial = false; });
-    game->Press("RoundClose");
-    const std::string player = game == &one ? "Coral" : "Reef";
-    SignUp(*game, player, player + "@reef.sea");
+  Game one{{"--scene", "QuickPlay", "--server", address}};
+  Game two{{"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"}};
+
+  void Meet() {
+    one.Do([] {  // it says that one has to sign in, and waits for that
+      appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
+    });
+    for (Game* game : {&one, &two}) {
+      game->Do([] { DeviceBasedData::showBasicTutorial = false; });
+      game->Press("RoundClose");
+      const std::string player = game == &one ? "Coral" : "Reef";
+      SignUp(*game, player, player + "@reef.sea");
+    }
+    one.WaitForScene("NetworkLobbyNew");
+    one.WaitToSee("PrivateLobbyVOSK/Words");
+    one.TakePicture("build/pictures/league.png");
+    one.Press("Challenge/Yes");
+    for (Game* game : {&one, &two}) {
+      WaitForPhase(*game, Flow::State_CharacterSelect);
+      game->Press("Fight");
+    }
+    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   }
-  one.WaitForScene("NetworkLobbyNew");
-  one.WaitToSee("PrivateLobbyVOSK/Words");
-  one.TakePicture("build/pictures/league.png");
-  one.Press("Challenge/Yes");
-  for (Game* game : {&one, &two}) {
-    WaitForPhase(*game, Flow::State_CharacterSelect);
-    game->Press("Fight");
-  }
-  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  ExpectUmpireToPutRingsRight(one, two);
-  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+};
+
+}  // namespace
+
+TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
+  TwoInALeague league;
+  league.Meet();
+  ExpectUmpireToPutRingsRight(league.one, league.two);
+  league.two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;
   for (int tries = 0; tries < 60 && outcomes.size() < 2; tries++) {
-    one.Wait(0.5f);
-    std::ifstream posts(folder + "/league.jsonl");
+    league.one.Wait(0.5f);
+    std::ifstream posts(league.folder.path + "/league.jsonl");
     for (std::string line; std::getline(posts, line);) {
       auto report = nlohmann::json::parse(line)["report"];
       EXPECT_EQ(report["match"], "Cup 7/3");
@@ -62,5 +81,15 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     }
   }
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
-  std::filesystem::remove_all(folder);
+}
+
+TEST(PlayTogetherInALeague, WhoeverStaysReadsThatHeHasWon) {
+  TwoInALeague league;
+  league.Meet();
+  league.two.Strike(Key::Escape);
+  league.two.Press("AreYouSure/Box/Yes");
+  league.one.WaitToSee("MatchConnectivity(Clone)/Heading");
+  EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left. You win!");
+  league.one.Wait(0.5f);
+  league.one.TakePicture("build/pictures/league-left.png");
 }
