@@ -38,9 +38,8 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   loser->Call("DELETE", "/room");
   play(*winner, *loser);
   play(*loser, *second);
-  EXPECT_EQ(tell(*loser, "l", "win"), std::string("told"));
+  EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "he has left";
   EXPECT_EQ(tell(*second, "w", "lose"), std::string("disputed"));
-  EXPECT_EQ(tell(*loser, "l", "lose"), std::string("disputed")) << "he has told another result of this battle";
   play(*loser, *winner);
   EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
   EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));
@@ -155,6 +154,29 @@ TEST_F(ServerTest, AStrangerWhoLeftALeagueMatchHasNoSayInItLater) {
     EXPECT_EQ(ann->Link(), "code 7");
   }
   EXPECT_EQ(CountRows(folder, ("SELECT count(*) FROM claim WHERE '" + last + "' IN (one, other)").c_str()), 1);
+  ann->Call("POST", "/api/scoring/external/vorlank/cup",
+            {{"playerId", "a"}, {"matchOutcome", "na"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
+  std::string told;
+  std::getline(std::ifstream(folder + "/league.jsonl"), told);
+  EXPECT_THAT(told, testing::HasSubstr(R"("seen":"win")"));
+}
+
+TEST_F(ServerTest, WhoHasWonALeagueMatchHasWonItThoughTheServerStartsAnew) {
+  const auto umpire = std::make_shared<TestUmpire>();
+  TestUmpire::Call(umpire);
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  EXPECT_EQ(bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 0);
+  BeginFight(*ann, *bob);
+  umpire->result = 1;
+  SayInTurn(*ann, *bob, R"({"msg_id":215})");
+  Start();
+  TestUmpire::Call(nullptr);
+  ann->webPort = server->WebPort();
+  ann->Call("POST", "/api/scoring/external/vorlank/cup",  // her finisher has taken a while
+            {{"playerId", "a"}, {"matchOutcome", "win"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
+  std::string told;
+  std::getline(std::ifstream(folder + "/league.jsonl"), told);
+  EXPECT_THAT(told, testing::HasSubstr(R"("seen":"win")"));
 }
 
 TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {

@@ -115,6 +115,8 @@ const char* const Changes[] = {
     "CREATE INDEX playedFrom ON played(caller, minute, other) WHERE other != ''",
     "ALTER TABLE claim ADD COLUMN whoLeft TEXT",  // the last fight, in the middle; none: it was fought to its end
     "UPDATE claim SET whoLeft = NULL",            // who mends a damaged file knows rows by their length
+    "ALTER TABLE claim ADD COLUMN whoLost TEXT",  // by the umpire, or because he left
+    "UPDATE claim SET whoLost = NULL",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

@@ -179,7 +179,7 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
         database.Do("INSERT INTO result VALUES(?, ?, ?, 'other', '1')", int64_t(i), what + std::to_string(i), name);
         database.Do("INSERT OR REPLACE INTO league(room, account, outcome) VALUES('room', ?, ?)", name, what);
         database.Do("INSERT OR REPLACE INTO played(player, minute, caller) VALUES(?, ?, ?)", name, int64_t(i), what);
-        database.Do("INSERT OR REPLACE INTO claim VALUES(?, ?, 'other', 1, 0, NULL)", std::to_string(i), what);
+        database.Do("INSERT OR REPLACE INTO claim VALUES(?, ?, 'other', 1, 0, NULL, NULL)", std::to_string(i), what);
         database.Do("INSERT OR REPLACE INTO earned VALUES(?, ?)", name, int64_t(i));
         database.Do("INSERT OR REPLACE INTO barred VALUES(?)", what + name);
       }

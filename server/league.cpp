@@ -41,7 +41,7 @@ void NamePlayer(Sqlite& database, const std::string& match, const Contestant& wh
 
 // False when it isn't theirs. Else they fight again, and each may tell another result.
 bool Renew(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
-  if (!database.Do("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL"
+  if (!database.Do("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL, whoLost = NULL"
                    " WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
                    KeyOf(match), ThisMinute() + UntoldFor, host, guest))
     return false;
@@ -80,9 +80,15 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
 }
 
 void LeaveMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom) {
-  if (database.Do("UPDATE claim SET whoLeft = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
-                  KeyOf(match), whoLeft, whom))  // what he told before it had ended is no result
+  if (database.Do(
+          "UPDATE claim SET whoLeft = ?2, whoLost = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
+          KeyOf(match), whoLeft, whom))  // what he told before it had ended is no result
     database.Do("UPDATE league SET outcome = NULL WHERE room = ? AND account = ?", KeyOf(match), whoLeft);
+}
+
+void LoseMatch(Sqlite& database, const std::string& match, const std::string& whoLost, const std::string& against) {
+  database.Do("UPDATE claim SET whoLost = ?2 WHERE match = ?1 AND ?2 IN (one, other) AND ?3 IN (one, other)",
+              KeyOf(match), whoLost, against);
 }
 
 void CheckLeagueResult(const Json& result) {
@@ -100,6 +106,16 @@ std::string OpponentIn(Sqlite& database, const std::string& match, const std::st
   auto owners = database.Ask("SELECT iif(one = ?2, other, one) FROM claim WHERE match = ?1 AND ?2 IN (one, other)",
                              KeyOf(match), account);
   return owners.Next() ? owners.Text(0) : "";
+}
+
+std::string OutcomeSeen(Sqlite& database, const std::string& match, const std::string& account,
+                        const std::string& inRoom) {
+  if (!inRoom.empty() && inRoom != "na") return inRoom;
+  auto left = database.Ask(
+      "SELECT iif(whoLost = ?2, 'lose', 'win') FROM claim"
+      " WHERE match = ?1 AND ?2 IN (one, other) AND whoLost IS NOT NULL",
+      KeyOf(match), account);
+  return left.Next() ? left.Text(0) : inRoom;
 }
 
 // What one of the two tells, and what is known besides.

@@ -14,8 +14,15 @@ void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& ho
 // In the middle of their fight: from now on he has no say in whom the other one plays there.
 void LeaveMatch(Sqlite& database, const std::string& match, const std::string& whoLeft, const std::string& whom);
 
+// As the umpire has seen it.
+void LoseMatch(Sqlite& database, const std::string& match, const std::string& whoLost, const std::string& against);
+
 void CheckLeagueResult(const Json& result);
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his
+
+// For him, as games tell it: by the room, as long as the server remembers it. Who has lost is known for longer.
+std::string OutcomeSeen(Sqlite& database, const std::string& match, const std::string& account,
+                        const std::string& inRoom);
 
 // First: the other one of the two hasn't told his yet. Agreed: he has, and they fit. Known: it was told before. `seen`
 // is the outcome for this player by the umpire, as games tell it; "" where nobody followed the match. It outweighs

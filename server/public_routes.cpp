@@ -111,9 +111,10 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                if (!room && opponent.empty())  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
                league->Count(player.id);
-               const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
+               const std::string inRoom = room ? rooms.OutcomeFor(player.id, *room) : "";
                const std::string against = room ? room->Other(player.id) : opponent;
                database.Change([&](Sqlite& write) {
+                 const std::string seen = OutcomeSeen(write, match, player.id, inRoom);
                  const LeagueWord word = TakeLeagueResult(write, match, player.id, result, seen);
                  if (word != LeagueWord::Known)  // where it can't be written nothing is taken: games tell it again
                    league->Keep(AsLeaguesRead(result, match, player.id, against, seen, word), request.caller);

@@ -509,8 +509,11 @@ void Rooms::TakeResult(const std::string& name, const std::string& id, const std
 
 void Rooms::PayByUmpire(Room& room) const {
   using enum WatchedMatch::News;
-  if (const auto end = room.match.TakeEnd())
-    EndPool(room, room.stakes.GiveTo(*end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody));
+  const auto end = room.match.TakeEnd();
+  if (!end) return;
+  const Side winner = *end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody;
+  EndPool(room, room.stakes.GiveTo(winner));
+  if (!room.IsPublic() && winner != Side::Nobody) onLost(room, room.Other(room.Name(winner)));
 }
 
 void Rooms::EndPool(const Room& room, const std::optional<Stakes::End>& end) const {

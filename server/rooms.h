@@ -88,6 +88,8 @@ public:
   std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: `player` has gone in the middle of the fight, or given in at once.
   std::function<void(const Room& room, const std::string& player)> onBrokenOff = [](auto&, auto&) {};
+  // Likewise: the umpire has seen how a fight in a private room ended.
+  std::function<void(const Room& room, const std::string& loser)> onLost = [](auto&, auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};

@@ -204,6 +204,12 @@ struct Server::Parts {
       };
       database.Change(leave, [](std::exception_ptr) {});
     };
+    rooms.onLost = [this](const Room& room, const std::string& loser) {
+      auto lose = [match = room.number, loser, other = room.Other(loser)](Sqlite& write) {
+        LoseMatch(write, match, loser, other);
+      };
+      database.Change(lose, [](std::exception_ptr) {});
+    };
     rooms.onWon = [this](const std::string& winner, const std::string& loser) {
       auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };
       database.Change(keep, [](std::exception_ptr) {});
