@@ -292,7 +292,14 @@ void MVCNetworkManager::OnHostSilent() {
 
 // ---- Hosting
 
+// The number that a friend was told is given up only when the server refuses it: strangers may write it about their
+// rooms, too.
 void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
+  if (numberTold->empty()) return HostUnderNewNumber(taken);
+  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(*numberTold); });
+}
+
+void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {
   std::vector<std::string> free;
   for (int pin = 1; pin <= 9999; pin++)
     if (!taken.contains(std::to_string(pin))) free.push_back(std::to_string(pin));
@@ -300,8 +307,7 @@ void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken)
     DialogManager::Show("LK.Error", "LK.CreateRoomFail");
     return;
   }
-  const bool staysFree = std::ranges::count(free, *numberTold) > 0;
-  const std::string pin = staysFree ? *numberTold : free[size_t(Random(0, int(free.size())))];
+  const std::string pin = free[size_t(Random(0, int(free.size())))];
   TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
@@ -332,7 +338,7 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
-    if (answer.NumberTaken() && self->hostPrivateMatch) return self->StartHostPrivateRoom({about.PrivateRoomPin});
+    if (answer.NumberTaken() && self->hostPrivateMatch) return self->HostUnderNewNumber({about.PrivateRoomPin});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);

@@ -62,6 +62,7 @@ private:
   void OnRoomEnded();
   void OnHostSilent();
   void StartHostPrivateRoom(const std::set<std::string>& taken);  // numbers
+  void HostUnderNewNumber(const std::set<std::string>& taken);
   void StartHostVOSKPrivateRoom();
   void CreatePublicRoom();
   void WatchRoom();

@@ -101,6 +101,21 @@ TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
   EXPECT_NE(one.TextOf("Hosting/Pin"), others);
 }
 
+TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  const std::string number = HostForAFriend(one);
+  two.Do(
+      [](const std::string& told) {
+        NFUser::current().clientUser().CreateRoom(0, 0, 0, RoomExtraData{.PrivateRoomPin = told}, [](auto&) {});
+      },
+      number);
+  two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
+  EndRoom(one);
+  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
+}
+
 TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
