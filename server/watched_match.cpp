@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/read_version.h"
+#include "engine/json/json_record.h"
 #include "server/protocol/umpires_word.h"
 
 namespace Backend {
@@ -119,6 +120,7 @@ std::string WatchedMatch::RingsSeen(bool byGuest, Time now) const {
 }
 
 std::string WatchedMatch::TakeAnswer(bool toGuest) {
+  if (std::exchange(missesReady[toGuest], false)) return ToJson(Msg_PlayerState{.data = choices[!toGuest]});
   if (!umpire || !std::exchange(asksForEnd[toGuest], false)) return "";
   knowsEnd[toGuest] = HasEnded() == true;
   return umpire->AnswerEnd(toGuest);
@@ -166,7 +168,10 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const Step done = steps[byGuest];
   const bool isReady = told._state == GAME_GAMEPLAYREADY,
              seesBattle = fought && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
-  if (done == Step::Ready) return isReady && seesBattle;  // games say it again until the fight begins
+  if (done == Step::Ready) {  // games say it again until the fight begins
+    missesReady[byGuest] = isReady && BothHave(Step::Ready);
+    return isReady && seesBattle;
+  }
   const int length = told._gameDuration;  // named with each word of it: what was said before may have reached nobody
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
                        (!byGuest && length != choice._gameDuration);

@@ -93,6 +93,18 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
   }
 }
 
+// Or the other one would fight alone, who says it a single time, just when her line is away.
+TEST_F(MatchUmpire, TellsWhoStillSaysThatSheIsReadyThatTheOtherOneIs) {
+  Begin();
+  EXPECT_EQ(match.TakeAnswer(Host), "");
+  Choose(Host, 7, 25);
+  const auto told = ReadMatchMessage(match.TakeAnswer(Host));
+  ASSERT_TRUE(told && told->Id() == MsgType_PlayerState);
+  EXPECT_EQ(told->As<Msg_PlayerState>().data._state, Controller_Network_PlayerState::GAME_GAMEPLAYREADY);
+  EXPECT_TRUE(told->As<Msg_PlayerState>().data.Sees(25, 7, 99));
+  EXPECT_EQ(match.TakeAnswer(Host), "");
+}
+
 TEST_F(MatchUmpire, LetsNobodyFightWithoutAClock) {
   using enum Backend::WatchedMatch::News;
   auto choose = [&](bool guest, const char* length) {
