@@ -214,14 +214,21 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
     return;
   }
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
-  CountSpoiledMatch();
-  EndSinceTheyLeft();
+  if (!BattleBegan()) return EndSinceTheyLeft();
+  // The line here may have stood still for a while: then all that was said meanwhile comes at once, with this.
+  auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
+    if (shuttingDown) return;
+    if (answer.success() && answer.Own()) EndWithoutOpponent();
+    else EndSinceTheyLeft(answer.success() && answer.Other());
+  });
+  NFUser::current().clientUser().GetWhoPays("", onAnswer);  // of the last one
 }
 
-void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft() {
+void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft(bool lostByThat) {
+  CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
-  const bool wonLeaguesMatch = Character_GlobalInfo::isVOSKMode && BattleBegan();
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers(), wonLeaguesMatch);
+  const bool tellsVictory = lostByThat && Character_GlobalInfo::isVOSKMode;  // else the next lobby tells what it brings
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers(), tellsVictory);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 

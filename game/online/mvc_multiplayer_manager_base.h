@@ -112,8 +112,8 @@ public:
 
 protected:
   void CountSpoiledMatch();
-  void EndWithoutOpponent();    // tells the player, then opens the lobby again
-  void EndSinceTheyLeft();      // likewise
+  void EndWithoutOpponent();                       // tells the player, then opens the lobby again
+  void EndSinceTheyLeft(bool lostByThat = false);  // likewise
   bool MetInVain() const;       // no battle has begun, and the next lobby goes on looking or waiting by itself
   bool LooksForOthers() const;  // then, for anybody
   bool TellsOfLastMatch() const;

@@ -31,9 +31,9 @@ void RematchPanel::CleanUp() {
   Image->Enable(false);
   waysOn->SetActive(true);
   LetAsk(true);
-  for (auto state :
-       {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect, &State_AskedForRematch_SameCharacters,
-        &State_YouNeedToTopUp, &State_TheyNeedToTopUp, &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
+  for (auto state : {&State_WaitingForResponse, &State_Refused, &State_AskedForRematch_CharacterSelect,
+                     &State_AskedForRematch_SameCharacters, &State_YouNeedToTopUp, &State_TheyNeedToTopUp,
+                     &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
     for (auto& thing : *state) thing->SetActive(false);
 }
 
@@ -121,7 +121,7 @@ void RematchPanel::StopWaiting() {  // nobody has answered
   if (LastMessage == Message::SHELL_TOPUP_REQUIRED) return CleanUp();  // they ask again when they have some
   denied.insert(WayOf(wished)->ask);
   Model_Events::Instance().OnMessageSent.Raise(WayOf(wished)->no);
-  CleanUp();
+  ShowState(State_Refused);
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
@@ -134,6 +134,7 @@ void RematchPanel::OnMessageReceived(Message message) {
   if (way && message == way->ask && !OnlineMatch::HasClickedYes) return Ask(message);
   if (refused.contains(message)) return;  // said again after a break, and something else is asked by now
   if (const Message question = RefusedBy(message); question != Message::NA) {
+    if (wished == Message::NA) return;  // they take theirs back once more
     denied.insert(question);
     const bool isOld = KeepsFighters(question) != WantsSameFighters();  // something else is asked by now
     if (OnlineMatch::HasClickedYes && isOld) return;
@@ -141,7 +142,8 @@ void RematchPanel::OnMessageReceived(Message message) {
   }
   CleanUp();
   LastMessage = message;
-  if (way && message != way->no)  // or both asked in the same moment
+  if (way && message == way->no) return ShowState(State_Refused);
+  if (way)  // or both asked in the same moment
     return Accepted(KeepsFighters(message) && WantsSameFighters());
   if (message == Message::SHELL_TOPUP_REQUIRED) ShowState(State_TheyNeedToTopUp);
   if (message == Message::SHELL_TOPUP_SUCCESS) ShowState(State_TheyHaveToppedUp);
@@ -184,6 +186,6 @@ void RematchPanel::TopUpShells() {
   SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
 }
 
-SCENE_NAMES(RematchPanel, Image, waysOn, asks, OtherPlayerName, State_WaitingForResponse,
+SCENE_NAMES(RematchPanel, Image, waysOn, asks, OtherPlayerName, State_WaitingForResponse, State_Refused,
             State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters, State_YouNeedToTopUp,
             State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp, ButtonYes, ButtonNo, TopUpShells)

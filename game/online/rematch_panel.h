@@ -46,8 +46,9 @@ private:
   Ref<Node> waysOn;               // the page's own buttons
   std::vector<Ref<Button>> asks;  // those of them that ask for another match
   std::vector<Ref<NameText>> OtherPlayerName;
-  State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
-      State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
+  State State_WaitingForResponse, State_Refused, State_AskedForRematch_CharacterSelect,
+      State_AskedForRematch_SameCharacters, State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp,
+      State_TheyHaveToppedUp;
   Message LastMessage = Message::NA, wished = Message::NA;  // theirs, and what was asked or accepted here
   double saidNoAt = 0;
   std::set<Message> refused, denied;  // here, and by them
