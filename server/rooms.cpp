@@ -198,16 +198,11 @@ std::vector<const Room*> Rooms::OfferedTo(const std::string& name, const std::st
   return some;
 }
 
-// The friend has been told it, and whoever came before him may have been a stranger. Each host keeps only the last one:
-// nobody takes them all.
+// The friend has been told it, and whoever came before him may have been a stranger. Nobody takes them all: each new
+// number that he opens counts as a guess (`game_api.cpp`).
 void Rooms::KeepNumber(const Room& room) {
   const bool isDrawn = room.number.find_first_not_of("0123456789") == std::string::npos;  // by a game, for friends
-  if (!room.IsForFriend() || !isDrawn) return;
-  std::string& last = players[room.host].keptNumber;
-  const auto old = keptNumbers.find(last);
-  if (last != room.number && old != keptNumbers.end() && old->second.host == room.host) keptNumbers.erase(old);
-  last = room.number;
-  keptNumbers[last] = {room.host, now()};
+  if (room.IsForFriend() && isDrawn) keptNumbers[room.number] = {room.host, now()};
 }
 
 bool Rooms::NumberIsTaken(const Room& room) const {

@@ -115,7 +115,6 @@ private:
     Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
     Clock::time_point failedAt, standsAt;     // his line, while he waited for a guest, and again
     int failures = 0;                         // likewise, lately
-    std::string keptNumber;                   // of the last room that he opened for a friend
     Clock::time_point searched, searchedTo;   // from when to when, in the last room where he met nobody
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
@@ -162,7 +161,7 @@ private:
   std::list<Room> rooms;
   std::unordered_map<std::string, Place> byId;
   std::unordered_map<std::string, std::vector<Place>> waiting;  // for a guest, by number
-  std::unordered_map<std::string, Keeper> keptNumbers;          // of friends' rooms, one for each host
+  std::unordered_map<std::string, Keeper> keptNumbers;          // of friends' rooms
   Sweep<decltype(keptNumbers)> sweepNumbers;
   std::unordered_map<std::string, Player> players;
   Spoilsports spoilsports;

@@ -545,7 +545,7 @@ TEST(Rooms, AFriendWhoHasWaitedForAnAnswerMaySoonComeAgainWhoeverLooksOn) {
   sea.rooms.Join("bob", id, "0");
 }
 
-TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
+TEST(Rooms, AFriendsNumberStaysItsHostsForAWhile) {
   Sea sea;
   for (auto name : {"ann", "bob", "eve"}) sea.Come(name);
   auto open = [&](const char* name, const char* number) { sea.rooms.Create({.host = name, .number = number}); };
@@ -560,6 +560,8 @@ TEST(Rooms, AFriendsNumberStaysItsHostsForAWhileAndOneForEachHost) {
   sea.now += 90s;
   EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "she waits there";
   open("ann", "8");
+  EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "her friend may still have the first one";
+  sea.now += 61s;
   open("eve", "7");
 }
 
