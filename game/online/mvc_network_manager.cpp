@@ -111,11 +111,11 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
 
 void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
   const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);  // but in a game with other rules
+  const bool isRight = PrivateMatchPin == *friendsNumber;           // the friend's line or device is away
   constexpr int untilLobbyOpensAgain = 5;
-  if (!isThere && PrivateMatchPin == *friendsNumber && ++looksForFriend <= untilLobbyOpensAgain)
-    return Call(&MVCNetworkManager::SearchRooms, 1);
-  DialogManager::Show("LK.Error", isThere ? "LK.Lobby.OtherVersion" : "LK.Lobby.RoomPinIncorrect",
-                      "LK.MenuTitle.Ads.Error.Close");
+  if (!isThere && isRight && ++looksForFriend <= untilLobbyOpensAgain) return Call(&MVCNetworkManager::SearchRooms, 1);
+  const char* why = isThere ? "LK.Lobby.OtherVersion" : isRight ? "LK.Friends.Silent" : "LK.Lobby.RoomPinIncorrect";
+  DialogManager::Show("LK.Error", why, "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
   OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
 }
