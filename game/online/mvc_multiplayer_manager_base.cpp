@@ -241,7 +241,7 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
     constexpr float longestOutage = 10;  // of the web; then the server has long decided
     asksWhetherGone = false;
-    if (shuttingDown) return;  // the room has ended meanwhile
+    if (shuttingDown || MatchIsOver()) return;  // the room has ended meanwhile, or the match: they have results to read
     if (answer.BothAreThere() || (!answer.success() && opponentWatch.silence < longestOutage))
       opponentWatch.LineIsBack();  // and is asked again
     else EndWithoutOpponent();
@@ -328,7 +328,9 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
   if (auto battle = CurrentMatch(); battle && OpponentGaveIn(*battle, result)) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
-  endedAlone = opponentWatch.LastSeen < 0 && !Model::IsTimeout(result);
+  const auto line = Controller_Network_NF::Instance();
+  const bool bothWillKnow = Model::IsTimeout(result) || (line && line->HasUmpire());
+  endedAlone = opponentWatch.LastSeen < 0 && !bothWillKnow;
   SetMatchState(MatchState_NA);
 }
 
