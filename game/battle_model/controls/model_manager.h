@@ -49,6 +49,7 @@ private:
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
+  void OnPaused();
   void OnQuit();
   void OnBeforePostMatch();
   bool Counts() const;
