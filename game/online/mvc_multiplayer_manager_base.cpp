@@ -304,7 +304,7 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
 }
 
 void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
-  constexpr float toReadTheResults = 5;
+  constexpr float toReadTheResults = 20;  // all is counted after 16
   Call(&MVC_Multiplayer_Manager_Base::FollowOpponent, std::max(toReadTheResults - SecondsInState(), 0.0f));
 }
 
