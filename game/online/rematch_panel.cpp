@@ -113,7 +113,7 @@ void RematchPanel::HearOtherLobby() {
 void RematchPanel::HearWhileAsked(Message message) {
   if (RefusedBy(message) != LastMessage) return;
   refused.insert(std::exchange(LastMessage, Message::NA));
-  CleanUp();
+  ShowState(State_Refused);
 }
 
 void RematchPanel::StopWaiting() {  // nobody has answered

@@ -79,6 +79,28 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
+TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterQuickLobby(two, "Reef");
+  for (Game* game : {&one, &two}) game->Press("Find");
+  for (Game* game : {&one, &two}) game->Press("Ready");
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
+  one.Wait(2);
+  one.Press("GameOver(Clone)/Again");
+  two.Press("Rematch/No");
+  one.WaitToSee("Rematch/Refused");
+  EXPECT_FALSE(one.Sees("Rematch/WaitAnswer"));
+  one.TakePicture("build/pictures/duel-refused.png");
+  two.Press("GameOver(Clone)/Home");
+  one.Wait(2);
+  EXPECT_TRUE(one.Sees("Prize/Amount"));
+  one.WaitToSee("MatchConnectivity(Clone)/Heading");
+}
+
 TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
   Game one;
   EnterQuickLobby(one, "Coral");
