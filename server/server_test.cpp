@@ -1,5 +1,7 @@
 // Players against a real server on this computer: what has no file of its own.
 #include <boost/asio/io_context.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/write.hpp>
 #include <fstream>
 #include <regex>
 
@@ -160,6 +162,27 @@ TEST_F(ServerTest, NeitherACrowdElsewhereNorWhoHangsUpKeepsANeighbourOut) {
   door.Open();
   door.LetIn();
   EXPECT_LT(std::ranges::find(door.taken, "127.0.0.3") - door.taken.begin(), 50);
+}
+
+TEST_F(ServerTest, WhoHasManyConnectionsTakesNoNeighbourHis) {
+  Start({.limits = {.connections = 100}});
+  const auto player = NewPlayer("Ann");
+  boost::asio::io_context network;
+  std::vector<boost::asio::ip::tcp::socket> callers;
+  auto call = [&]() -> auto& {
+    callers.emplace_back(network).connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(server->WebPort())});
+    return callers.back();
+  };
+  const std::string question =
+      "GET /record/users/" + player->id + " HTTP/1.1\r\nAuthorization: Bearer " + player->token + "\r\n\r\n";
+  std::string answer(15, ' ');
+  boost::asio::write(call(), boost::asio::buffer(question));
+  boost::asio::read(callers[0], boost::asio::buffer(answer));
+  ASSERT_EQ(answer, "HTTP/1.1 200 OK");
+  for (int i = 0; i < 300; i++) call();
+  const auto isGone = [](auto& caller) { return Backend::HasHungUp(caller.native_handle()); };
+  EXPECT_TRUE(FramesUntil([&] { return std::ranges::count_if(callers, isGone) > 100; }));
+  EXPECT_FALSE(isGone(callers[0]));
 }
 
 TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {

@@ -10,7 +10,6 @@ namespace {
 using ShareClock = std::chrono::steady_clock;
 
 constexpr double FadesIn = 10, MuchTaken = 0.05;  // seconds
-constexpr double SchoolSize = 30;                 // so many may play at one address, or more
 
 double PassedSince(ShareClock::time_point at) { return std::chrono::duration<double>(ShareClock::now() - at).count(); }
 

@@ -10,6 +10,7 @@
 namespace Backend {
 
 constexpr double NextToNothing = 0.001, Nothing = 0.000'001;  // seconds
+constexpr int SchoolSize = 30;                                // so many may play at one address, or more
 
 class Share {  // of one caller. What was taken fades: of a second a third is left after ten
 public:

@@ -4,8 +4,8 @@
 
 namespace Backend {
 
-uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, int asked) {
-  const uint64_t place = ++last + (uint64_t(AskedMost - std::min(asked, AskedMost)) << 56);
+uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, int takes) {
+  const uint64_t place = ++last + (uint64_t(TakesMost - std::min(takes, TakesMost)) << 56);
   callers[caller][place] = std::move(sendAway);
   return place;
 }

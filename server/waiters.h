@@ -1,6 +1,6 @@
 // Connections on which the server waits for the caller: until he asks, or has read his answer. When one caller has too
-// many, the one that has waited longest is sent away, so that nobody is kept out by those who only take up room. For
-// the network's thread.
+// many, one of whoever takes most there is sent away, the one that has waited longest, so that nobody is kept out by
+// those who only take up room. For the network's thread.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -13,9 +13,9 @@ namespace Backend {
 class Waiters {
 public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
-  static constexpr int AskedMost = 100;
-  // Who has asked more of late goes first.
-  uint64_t Add(const std::string& caller, std::function<void()> sendAway, int asked = 0);
+  static constexpr int TakesMost = 100;
+  // Who `takes` more goes first: connections, or answers of late.
+  uint64_t Add(const std::string& caller, std::function<void()> sendAway, int takes = 0);
   void MakeRoom(const std::string& caller);  // after he has been told his place: he may be the one who goes
   void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
 

@@ -120,6 +120,7 @@ struct WebListener {
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters silent, slow;  // who asks nothing, and who is still sending his question or reading his answer
   Waiters asking;        // whose question waits for its turn, or is being answered: a school may ask all at once
+  Shares owners;         // of connections, each of which holds its owner's: so they are counted
   Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1};         // into one, neighbours of its owner may try to get, too
   std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -140,6 +141,7 @@ public:
       : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
 
   void Start() {
+    if (!isProxy) owner = listener->owners.Of(caller);
     holding = listener->held.Add(caller, [self = shared_from_this()] {
       self->StopWaiting();
       self->Drop();
@@ -184,15 +186,23 @@ private:
     headLength = 0;
     unseen.shrink_to_fit();
     Count(0);
-    if (!isProxy) Wait(listener->silent);
+    if (!isProxy) {
+      if (!player.id.empty()) owner = listener->owners.Of(player.id), isPlayers = true;
+      Wait(listener->silent);
+    }
     stream.expires_after(Patience);
     ReadHead(0);
   }
 
-  void Wait(Waiters& where, int asked = 0) {  // from now on
+  int OwnersConnections() const {  // those who have shown no account are many people
+    return int(owner.use_count()) / (isPlayers ? 1 : SchoolSize);
+  }
+
+  void Wait(Waiters& where) { Wait(where, OwnersConnections()); }
+  void Wait(Waiters& where, int takes) {  // from now on
     StopWaiting();
     line = &where;
-    waiting = line->Add(request.caller, SendAway(), asked);
+    waiting = line->Add(request.caller, SendAway(), takes);
     movedMeanwhile = 0;
     where.MakeRoom(request.caller);
   }
@@ -342,7 +352,7 @@ private:
 
   void LetOthersStay() {  // his account has asked for something else already
     asio::post(listener->network, [self = shared_from_this()] {
-      if (self->line == &self->listener->asking) self->Wait(self->listener->asking, Waiters::AskedMost);
+      if (self->line == &self->listener->asking) self->Wait(self->listener->asking, Waiters::TakesMost);
     });
   }
 
@@ -475,7 +485,9 @@ private:
   std::shared_ptr<WebListener> listener;
   const std::string caller;
   const bool isProxy;
-  Waiters* line = nullptr;  // in which he waits, at this place
+  std::shared_ptr<Share> owner;  // the account shown here last, or all at his address who show none; of a proxy: nobody
+  bool isPlayers = false;        // it is an account
+  Waiters* line = nullptr;       // in which he waits, at this place
   uint64_t waiting = 0, holding = 0;
   // He, his question or his answer: looked at once
   std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();
