@@ -37,8 +37,9 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr size_t Steady = 1 << 10;                       // bytes that make a connection one that hasn't waited
-constexpr size_t Bare = 8 << 10;                         // bytes that a connection takes by itself
+constexpr size_t OutAtOnce = 16 << 10;  // bytes of an answer that the system takes whole from who has read all others
+constexpr size_t Steady = 1 << 10;      // bytes that make a connection one that hasn't waited
+constexpr size_t Bare = 8 << 10;        // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);  // so long one may wait to be checked
 
@@ -165,9 +166,13 @@ private:
     constexpr auto justNow = std::chrono::milliseconds(100);
     return std::chrono::steady_clock::now() - std::exchange(came, {}) < justNow;
   }
-  bool ReadsOn() {  // the last answers, whose end lies in the system's hands: there is less of it than at the last look
+  int Unread() {  // of the last answers, in the system's hands
     int left = 0;
-    if (ioctl(stream.socket().native_handle(), SIOCOUTQ, &left) != 0) return false;
+    ioctl(stream.socket().native_handle(), SIOCOUTQ, &left);
+    return left;
+  }
+  bool ReadsOn() {  // there is less of it than at the last look
+    const int left = Unread();
     return left > 0 && left + int(Steady) <= std::exchange(unread, left);
   }
   void Drop() {
@@ -421,7 +426,7 @@ private:
     callersTurn.reset();
     turn.reset();
     came = std::chrono::steady_clock::now();
-    Wait(listener->slow);
+    if (answer.body.size() > OutAtOnce || Unread() > 0) Wait(listener->slow);
     Free(request.body);
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
