@@ -221,10 +221,11 @@ public:
   }
 
 private:
-  // Strangers can make a player open his room again and again: that isn't guessing.
+  // Strangers can make a player open his room again and again, and a friend may be away: that isn't guessing.
   bool WasThere(const std::string& player, const std::string& number) const {
-    const auto last = number.empty() ? std::nullopt : rooms.LastOf(player);
-    return last && last->number == number;
+    if (number.empty()) return false;
+    const auto last = rooms.LastOf(player);
+    return (last && last->number == number) || rooms.Met(player, number, "");
   }
   // Who names a number that leads to nobody may be guessing. New accounts are easily had, so their guesses count for
   // the address, too; but a player's first few don't, or strangers there would keep friends from meeting.

@@ -169,6 +169,11 @@ TEST_F(ServerTest, FriendsMeetByNumberHoweverManyAreGuessedAtTheirAddress) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   const Json room = ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"4711"})");
   for (int i = 0; i < 5; i++) EXPECT_EQ(bob->Call("GET", "/rooms?number=4711")["roomlist"][0]["room"], room["room"]);
+
+  bob->Join(room);
+  ann->Call("DELETE", "/room");
+  bob->Host();  // he looks for somebody else meanwhile
+  for (int i = 0; i < 9; i++) EXPECT_EQ(bob->Call("GET", "/rooms?number=4711")["code"], 0) << "she may be back";
 }
 
 TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
