@@ -16,6 +16,17 @@ static void EnterQuickLobby(Game& game, const std::string& player) {
   game.Open("NetworkLobbyDuel");
 }
 
+static void EnterQuickLobby(TwoInLobby& two) {
+  for (Game* game : {&two.host, &two.guest}) game->Open("NetworkLobbyDuel");
+}
+
+static void LetTheFirstWin(Game& one, Game& two) {
+  for (Game* game : {&one, &two}) game->Press("Find");
+  for (Game* game : {&one, &two}) game->Press("Ready");
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+}
+
 TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   Game one;
   EnterLobby(one, "Coral");
@@ -80,14 +91,10 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
 }
 
 TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
-  Game one;
-  EnterQuickLobby(one, "Coral");
-  Game two({"--server", ServerOf(one)});
-  EnterQuickLobby(two, "Reef");
-  for (Game* game : {&one, &two}) game->Press("Find");
-  for (Game* game : {&one, &two}) game->Press("Ready");
-  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
+  LetTheFirstWin(one, two);
   for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
   one.Wait(2);
   one.Press("GameOver(Clone)/Again");
@@ -102,10 +109,9 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
 }
 
 TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
-  Game one;
-  EnterQuickLobby(one, "Coral");
-  Game two({"--server", ServerOf(one)});
-  EnterQuickLobby(two, "Reef");
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
   for (Game* game : {&one, &two}) {
     game->Press("Find");
     game->patience = 60;
@@ -117,10 +123,9 @@ TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
 }
 
 TEST(PlayTogetherDuel, WhoLeavesTheChoiceIsOutAtOnceAndTheOtherOneLooksOn) {
-  Game one;
-  EnterQuickLobby(one, "Coral");
-  Game two({"--server", ServerOf(one)});
-  EnterQuickLobby(two, "Reef");
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
   two.patience = one.patience = 4;
@@ -213,10 +218,9 @@ TEST(PlayTogetherDuel, WhoTakesAnybodySoonFightsTheComputer) {
 }
 
 TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
-  Game one;
-  EnterQuickLobby(one, "Coral");
-  Game two({"--server", ServerOf(one)});
-  EnterQuickLobby(two, "Reef");
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
   one.Press("Find");
   one.Press("Here");  // while the search has only begun
   one.Wait(1);
@@ -238,14 +242,10 @@ TEST(PlayTogetherDuel, WhoPlaysHereIsLeftAloneByALobbyThatWasAboutToSearch) {
 }
 
 TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
-  Game one;
-  EnterQuickLobby(one, "Coral");
-  Game two({"--server", ServerOf(one)});
-  EnterQuickLobby(two, "Reef");
-  for (Game* game : {&one, &two}) game->Press("Find");
-  for (Game* game : {&one, &two}) game->Press("Ready");
-  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
+  LetTheFirstWin(one, two);
   one.WaitToSee("GameOver(Clone)/Again");
   two.Crash();
   one.Press("GameOver(Clone)/Again");
