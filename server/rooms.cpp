@@ -16,7 +16,7 @@ constexpr auto SameSearch = std::chrono::seconds(5);   // when the next room ope
 constexpr auto StandsAgain = std::chrono::seconds(2);  // a host's line: twice as long with each failure
 constexpr auto LostLately = std::chrono::minutes(5);
 constexpr int MostFailures = 3;
-constexpr auto NumberIsKept = std::chrono::seconds(60);   // for a host who was there
+constexpr auto NumberIsKept = std::chrono::minutes(20);   // for a host who was there: his friend may come late
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
 
 }  // namespace

@@ -557,11 +557,11 @@ TEST(Rooms, AFriendsNumberStaysItsHostsForAWhile) {
   sea.rooms.Create({.host = "eve", .number = "7", .hostPlayer = "of a league"});
   EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
   open("ann", "7");
-  sea.now += 90s;
+  sea.now += 21min;
   EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "she waits there";
   open("ann", "8");
   EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "her friend may still have the first one";
-  sea.now += 61s;
+  sea.now += 21min;
   open("eve", "7");
 }
 
