@@ -185,6 +185,19 @@ TEST_F(ServerTest, WhoHasManyConnectionsTakesNoNeighbourHis) {
   EXPECT_FALSE(isGone(callers[0]));
 }
 
+TEST_F(ServerTest, WhoFillsAnAddressKeepsNoNewcomerOut) {
+  Start({.limits = {.connections = 29}});  // with a newcomer's they are twice a school
+  boost::asio::io_context network;
+  std::vector<boost::asio::ip::tcp::socket> callers;
+  for (int i = 0; i < 58; i++) {
+    callers.emplace_back(network).connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(server->WebPort())});
+    if (i < 29)
+      boost::asio::write(callers.back(),
+                         boost::asio::buffer(std::string("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n")));
+  }
+  EXPECT_EQ(NewPlayer()->Ask("GET", "/ping").status, 200);
+}
+
 TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {
   auto anyone = NewPlayer();
   std::string fields;

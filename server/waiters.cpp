@@ -4,15 +4,17 @@
 
 namespace Backend {
 
-uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, int takes) {
-  const uint64_t place = ++last + (uint64_t(TakesMost - std::min(takes, TakesMost)) << 56);
-  callers[caller][place] = std::move(sendAway);
-  return place;
+uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, Takes takes) {
+  callers[caller][++last] = {std::move(sendAway), std::move(takes)};
+  return last;
 }
 
 void Waiters::MakeRoom(const std::string& caller) {
-  auto line = callers.find(caller);
-  if (line != callers.end() && line->second.size() > most) line->second.extract(line->second.begin()).mapped()();
+  const auto found = callers.find(caller);
+  if (found == callers.end() || found->second.size() <= most) return;
+  auto& line = found->second;
+  const auto takesMost = std::ranges::max_element(line, {}, [](auto& one) { return one.second.takes(); });
+  line.extract(takesMost).mapped().sendAway();
 }
 
 void Waiters::Remove(const std::string& caller, uint64_t place) {

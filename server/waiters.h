@@ -13,16 +13,20 @@ namespace Backend {
 class Waiters {
 public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
-  static constexpr int TakesMost = 100;
-  // Who `takes` more goes first: connections, or answers of late.
-  uint64_t Add(const std::string& caller, std::function<void()> sendAway, int takes = 0);
+  // Who `takes` more when one has to go is the one: connections, or answers of late.
+  using Takes = std::function<int()>;
+  uint64_t Add(const std::string& caller, std::function<void()> sendAway, Takes takes = [] { return 0; });
   void MakeRoom(const std::string& caller);  // after he has been told his place: he may be the one who goes
   void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
 
 private:
+  struct Waiter {
+    std::function<void()> sendAway;
+    Takes takes;
+  };
   const size_t most;
   uint64_t last = 0;
-  std::unordered_map<std::string, std::map<uint64_t, std::function<void()>>> callers;  // what sends each away
+  std::unordered_map<std::string, std::map<uint64_t, Waiter>> callers;  // each one's, oldest first
 };
 
 }  // namespace Backend

@@ -199,15 +199,15 @@ private:
     ReadHead(0);
   }
 
-  int OwnersConnections() const {  // those who have shown no account are many people
-    return int(owner.use_count()) / (isPlayers ? 1 : SchoolSize);
+  Waiters::Takes OwnersConnections() const {  // those who have shown no account are many people
+    return [all = std::weak_ptr(owner), people = isPlayers ? 1 : SchoolSize] { return int(all.use_count()) / people; };
   }
 
   void Wait(Waiters& where) { Wait(where, OwnersConnections()); }
-  void Wait(Waiters& where, int takes) {  // from now on
+  void Wait(Waiters& where, Waiters::Takes takes) {  // from now on
     StopWaiting();
     line = &where;
-    waiting = line->Add(request.caller, SendAway(), takes);
+    waiting = line->Add(request.caller, SendAway(), std::move(takes));
     movedMeanwhile = 0;
     where.MakeRoom(request.caller);
   }
@@ -325,7 +325,7 @@ private:
 
   void OnBody() {
     questions.Add(1);
-    Wait(listener->asking, int(questions.Taken()));
+    Wait(listener->asking, [lately = int(questions.Taken())] { return lately; });
     keepOpen = parser->get().keep_alive();
     std::string next = unseen.substr(bodyLength);
     unseen.resize(bodyLength);
@@ -357,7 +357,8 @@ private:
 
   void LetOthersStay() {  // his account has asked for something else already
     asio::post(listener->network, [self = shared_from_this()] {
-      if (self->line == &self->listener->asking) self->Wait(self->listener->asking, Waiters::TakesMost);
+      constexpr int most = std::numeric_limits<int>::max();
+      if (self->line == &self->listener->asking) self->Wait(self->listener->asking, [] { return most; });
     });
   }
 
