@@ -44,12 +44,16 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
     void Leave(bool guest) override { result = guest ? 1 : 2; }
   };
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
-  for (bool leaves : {true, false}) {  // else he pulls the plug
+  enum { Leaves, WhileHerLineIsAway, PullsThePlug };
+  for (auto how : {Leaves, WhileHerLineIsAway, PullsThePlug}) {
+    SCOPED_TRACE(how);
     TestUmpire::Call(std::make_shared<Umpire>());
     EXPECT_EQ(bob->Join(ann->Host(AmongFriends))["code"], 0);
     BeginFight(*ann, *bob);
-    if (leaves) bob->Call("DELETE", "/room");
-    else bob->link.Close();
+    if (how == WhileHerLineIsAway) ann->link.Close();
+    if (how == PullsThePlug) bob->link.Close();
+    else bob->Call("DELETE", "/room");
+    if (how == WhileHerLineIsAway) EXPECT_EQ(ann->Link(), "code 7");
     for (int second = 0; second < 7 && ann->heard.empty(); second++) {  // as long as her game asks
       ann->Say(R"({"msg_id":215})");
       FramesUntil([&] { return !ann->heard.empty(); }, 1);

@@ -96,6 +96,7 @@ void Rooms::Leave(const std::string& name) {
 void Rooms::Seat(const std::string& name, Place room) {
   Player& player = players[name];
   player.room = room;
+  player.lastEnd = {};
   player.Remember(*room);
   if (!player.linked) player.awaySince = now();
 }
@@ -359,7 +360,10 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   const PlayersWords said = text;
   std::lock_guard lock(mutex);
   auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return {};
+  if (player == players.end()) return {};
+  const bool isAlone = !player->second.room || (*player->second.room)->guest.empty();
+  if (isAlone && !player->second.lastEnd.answer.empty()) return std::exchange(player->second.lastEnd, {});
+  if (!player->second.room) return {};
   Room& room = **player->second.room;
   const bool guest = name == room.guest, fits = said.Fit(room.version);
   if (!fits && !room.match.HasGreeted(guest)) {  // nobody's game begins to deal with him
@@ -412,13 +416,15 @@ void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
   if (news == WatchedMatch::News::GuestWon) onWon(room.guest, room.host);
 }
 
-void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) const {
+void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) {
   const bool guest = gone == room.guest;
   TellWinner(room, room.match.Leave(guest, forGood, now()));
   PayByUmpire(room);
-  const std::string answer = room.match.TakeAnswer(!guest);
-  if (!answer.empty())
-    onEnded(room.Other(gone), gone, {.answer = answer, .answersWord = room.match.WordFor(guest, hasUmpire, now())});
+  const std::string answer = room.match.TakeAnswer(!guest), stays = room.Other(gone);
+  if (answer.empty()) return;
+  const Heard end{gone, "", true, answer, room.match.WordFor(guest, hasUmpire, now())};
+  onEnded(stays, gone, end);
+  players[stays].lastEnd = end;
 }
 
 std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {

@@ -115,6 +115,7 @@ private:
     Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
     Clock::time_point failedAt, standsAt;     // his line, while he waited for a guest, and again
     int failures = 0;                         // likewise, lately
+    Heard lastEnd;                            // of his last match, told once more: his line may have been away
     Clock::time_point searched, searchedTo;   // from when to when, in the last room where he met nobody
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
@@ -142,7 +143,7 @@ private:
   std::optional<std::string> WhoHoldsUp(const Room& room) const;
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
-  void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
+  void EndWithout(Room& room, const std::string& gone, bool forGood = true);
 
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);

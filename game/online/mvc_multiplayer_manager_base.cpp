@@ -217,7 +217,7 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   if (!BattleBegan()) return EndSinceTheyLeft();
   // The line here may have stood still for a while: then all that was said meanwhile comes at once, with this.
   auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
-    if (shuttingDown) return;
+    if (shuttingDown || MatchIsOver()) return;  // its end has come with this: they have results to read
     if (answer.success() && answer.Own()) EndWithoutOpponent();
     else EndSinceTheyLeft(answer.success() && answer.Other());
   });
