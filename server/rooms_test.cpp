@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <span>
+
 #include "server/refusal.h"
 #include "server/test_rings.h"
 #include "server/test_umpire.h"
@@ -510,14 +512,15 @@ TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereBeforeHim) {
 }
 
 TEST(Rooms, AStrangerInFriendsRoomsKeepsNobodyOutWhoHasTriedToCome) {
-  for (const bool saysWhoHeIs : {false, true}) {
+  for (const size_t steps : {size_t{0}, size_t{1}, std::size(UntilTheFight)}) {
     Sea sea;
     for (auto name : {"ann", "bob"}) sea.Come(name);
     for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
     auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
     for (auto name : {"eve", "eve's second"}) {  // once is an accident
       sea.rooms.Join(name, open(), "0");
-      if (saysWhoHeIs) sea.rooms.Listener(name, Greeting);
+      for (const char* words : std::span(UntilTheFight).first(steps))
+        for (auto player : {name, "ann"}) sea.rooms.Listener(player, words);
       EXPECT_TRUE(sea.rooms.Open("bob", "7").empty());
       sea.now += 5s;
       sea.rooms.Leave(name);

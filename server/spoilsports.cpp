@@ -100,13 +100,15 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
 
 void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
-  const std::chrono::seconds longest = room.IsForFriend() ? LongestOfFriends : LongestOfChoice;
+  const std::chrono::seconds longest = room.IsForFriend()        ? LongestOfFriends
+                                       : room.match.FightBegan() ? LongestOfFight
+                                                                 : LongestOfChoice;
   const auto lasted = std::min<Time::duration>(now - room.metAt, longest);
   if (!room.match.FightBegan()) {  // either one may have let the other wait
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);
-  } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty() && !room.IsForFriend()) {
-    HoldUp(room.Other(by), by, std::min<Time::duration>(lasted, LongestOfFight), now);
+  } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty()) {
+    HoldUp(room.Other(by), by, lasted, now);
   }
 }
 

@@ -18,8 +18,8 @@
 //
 // In a private room one waits for somebody whom the server can't tell from strangers who know the number, too. So
 // whoever has lately kept a player from fighting comes after all who look for somebody under that number and did so
-// less often: counted by their networks, then by themselves. Not for long, since those may only look. Who breaks a
-// fight off counts in a league only: friends may.
+// less often: counted by their networks, then by themselves. Not for long, since those may only look. So does who
+// breaks a fight off.
 #pragma once
 #include <chrono>
 #include <string>

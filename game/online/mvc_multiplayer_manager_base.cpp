@@ -264,11 +264,13 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 
 bool MVC_Multiplayer_Manager_Base::BattleBegan() const { return state == State_Game && !WaitsForBattle(); }
 
+// Who falls out of a friend's match may be back in a moment, or was a stranger, and the friend is still to come.
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
-  if (BattleBegan() || Character_GlobalInfo::PlaysForGems()) return false;
+  const bool league = Character_GlobalInfo::isVOSKMode,
+             hostsFriend = !league && MVCNetworkManager::Instance()->HostPrivateMatch();
+  if ((BattleBegan() && !hostsFriend) || Character_GlobalInfo::PlaysForGems()) return false;
   if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return true;  // anybody will do
-  const bool awaitsSomebody = Character_GlobalInfo::isVOSKMode || MVCNetworkManager::Instance()->HostPrivateMatch();
-  return awaitsSomebody && !MatchIsOver();  // who may still come, if this was a stranger
+  return (league || hostsFriend) && !MatchIsOver();
 }
 
 bool MVC_Multiplayer_Manager_Base::LooksForOthers() const {

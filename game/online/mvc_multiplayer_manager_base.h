@@ -114,8 +114,8 @@ protected:
   void CountSpoiledMatch();
   void EndWithoutOpponent();                       // tells the player, then opens the lobby again
   void EndSinceTheyLeft(bool lostByThat = false);  // likewise
-  bool MetInVain() const;       // no battle has begun, and the next lobby goes on looking or waiting by itself
-  bool LooksForOthers() const;  // then, for anybody
+  bool MetInVain() const;                          // the next lobby goes on looking or waiting by itself
+  bool LooksForOthers() const;                     // then, for anybody
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;

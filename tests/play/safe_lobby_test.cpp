@@ -116,6 +116,22 @@ TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) 
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
+TEST_F(PlaySafeLobby, WhoeverFallsOutOfAFriendsMatchFindsItOpenAgain) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  const std::string number = HostForAFriend(one);
+  Join(two, number);
+  one.Press("Challenge/Yes");
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  two.Do([] { Flow::Instance()->BackToLobby(); });
+  one.WaitFor([] { return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
+}
+
 TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
