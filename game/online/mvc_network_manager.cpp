@@ -233,7 +233,7 @@ void MVCNetworkManager::OnRoomJoined() {
   Cancel(&MVCNetworkManager::WatchRoom);
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a computer was quicker
   if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent was here first
-  friendsNumber = PrivateMatchPin;
+  if (JoinPrivateMatch()) friendsNumber = PrivateMatchPin;
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
