@@ -371,7 +371,9 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
     return {};
   }
   const bool refused = !room.guest.empty() && !(fits && Follow(room, name, said));
-  Heard heard{.listener = room.Other(name), .refused = refused, .answer = room.match.TakeAnswer(guest)};
+  Heard heard{.listener = room.Other(name),
+              .refused = refused,
+              .answer = room.match.TakeAnswer(guest, room.lines.IsSilent(!guest, now()))};
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;

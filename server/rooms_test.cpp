@@ -431,6 +431,17 @@ TEST(Rooms, WhoHasntSaidWhoHeIsTakesUpNothingOfWhatAGameHears) {
   for (auto words : {Greeting, R"({"msg_id":215})"}) EXPECT_FALSE(rooms.Hear("bob", words).refused) << words;
 }
 
+// Her game asks for his word until he fights. The answer must not sound as if he were there, or she would never hear
+// that he has gone.
+TEST(Rooms, NobodyAnswersForWhoFallsSilentAsTheFightBegins) {
+  auto [now, rooms, id] = Match();
+  for (auto words : UntilTheFight)
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, words);
+  EXPECT_NE(rooms.Hear("ann", Readiness).answer, "");
+  for (int second = 0; second < 6; second++, now += 1s) rooms.Hear("ann", Readiness);
+  EXPECT_EQ(rooms.Hear("ann", Readiness).answer, "");
+}
+
 TEST(Rooms, SilentHostsKeepNobodyFromWhoAnswers) {
   Sea sea;
   for (auto name : {"ann", "bob"}) sea.Come(name);

@@ -119,8 +119,9 @@ std::string WatchedMatch::RingsSeen(bool byGuest, Time now) const {
   return umpire && fightsSince && time ? umpire->RingsSeen(byGuest, *time) : "";
 }
 
-std::string WatchedMatch::TakeAnswer(bool toGuest) {
-  if (std::exchange(missesReady[toGuest], false)) return ToJson(Msg_PlayerState{.data = choices[!toGuest]});
+std::string WatchedMatch::TakeAnswer(bool toGuest, bool otherIsSilent) {
+  if (std::exchange(missesReady[toGuest], false) && !otherIsSilent)
+    return ToJson(Msg_PlayerState{.data = choices[!toGuest]});
   if (!umpire || !std::exchange(asksForEnd[toGuest], false)) return "";
   knowsEnd[toGuest] = HasEnded() == true;
   return umpire->AnswerEnd(toGuest);

@@ -70,8 +70,9 @@ public:
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
   std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
   // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
-  // And the other one's word that he is ready, to who hasn't heard it: nobody fights alone.
-  std::string TakeAnswer(bool toGuest);
+  // And the other one's word that he is ready, to who hasn't heard it: nobody fights alone. Not for who is silent: his
+  // game would go on fighting nobody.
+  std::string TakeAnswer(bool toGuest, bool otherIsSilent = false);
   News Judge(Time now);           // likewise: who has won. Told once
   std::optional<News> TakeEnd();  // likewise, as soon as it is clear, and however short the battle was; None: a draw
   void MeetGuest(std::shared_ptr<const std::string> tableOfLooks = {}, Time now = {});  // a new one
