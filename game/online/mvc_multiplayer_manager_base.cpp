@@ -337,6 +337,8 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
 }
 
 void MVC_Multiplayer_Manager_Base::OnPaused() {
+  // Who reads here that the other one has left has won, and a phone may end the game now.
+  if (auto battle = HasLostOpponent() ? Model_Manager::Instance() : nullptr) battle->Leave();
   NFUser::current().StopTCP();
   LastPauseTime = DeviceTime();
 }
