@@ -18,6 +18,7 @@ constexpr auto LostLately = std::chrono::minutes(5);
 constexpr int MostFailures = 3;
 constexpr auto NumberIsKept = std::chrono::minutes(20);   // for a host who was there: his friend may come late
 constexpr auto PlaysComputer = std::chrono::seconds(15);  // whoever has turned somebody away for it
+constexpr auto PlaysOnAlone = std::chrono::minutes(2);    // against the computer: his game needs no line for that
 
 }  // namespace
 
@@ -303,7 +304,8 @@ void Rooms::Lose(const std::string& name) {
 
 bool Rooms::Forsaken(const std::string& name) const {
   const Player& player = players.at(name);
-  return !player.linked && now() - player.awaySince > grace;
+  const bool playsComputer = player.room && IsComputer((*player.room)->guest);
+  return !player.linked && now() - player.awaySince > (playsComputer ? PlaysOnAlone : grace);
 }
 
 // Nobody has to wait for him. Friends have time, once they have met.

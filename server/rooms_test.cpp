@@ -401,6 +401,24 @@ TEST(Rooms, TheHostsComputerComesBeforeWhomSheHasntAnswered) {
   }
 }
 
+TEST(Rooms, WhoPlaysTheComputerWinsAlsoWithoutALine) {
+  for (auto [isAway, gets] : {std::pair(60s, "7ann"), {180s, "7AI_ann"}}) {
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string ended;
+    rooms.onPoolEnds = [&](int64_t pool, const std::string& winner) { ended += std::to_string(pool) + winner; };
+    rooms.Arrive("ann", "", "ann");
+    const std::string id = rooms.Create({.host = "ann", .bet = 5}).id;
+    rooms.Join("AI_ann", id, "0");
+    for (auto name : {"ann", "AI_ann"}) rooms.TakeStake(name, id, 7);
+    rooms.Lose("ann");
+    now += isAway;
+    rooms.EndForsaken();
+    rooms.TakeResult("AI_ann", id, "0");
+    EXPECT_EQ(ended, gets);
+  }
+}
+
 TEST(Rooms, NobodyLosesAStakeToWhomHeHasntBegunToDealWith) {
   for (const std::string leaver : {"ann", "bob", ""}) {  // the last: she is put out
     SCOPED_TRACE(leaver);

@@ -9,16 +9,12 @@ MatchConnectivityBehaviour* MatchConnectivityBehaviour::Instance() {
   return m_Instance.value.Get();
 }
 
-static std::string WhatComesNext(bool othersAreLookedFor) {
-  return othersAreLookedFor ? "LK.Rematch.FindAnother" : "LK.Connection.Returning";
-}
-
-void MatchConnectivityBehaviour::Setup(Status status, float duration, bool othersAreLookedFor) {
+void MatchConnectivityBehaviour::Setup(Status status, float duration, const std::string& whatComesNext) {
   if (NameOf(status).empty()) return;
   auto notice = Instance();
   if (status == Status::ConnectionInterrupted) {
     notice->m_ConnectionLostString = "LK.Connection.Interrupted";
-    notice->m_LowerCornerDescriptionString = WhatComesNext(othersAreLookedFor);
+    notice->m_LowerCornerDescriptionString = whatComesNext;
   }
   if (status == Status::ReconnectionUnsuccesful) {
     notice->m_ConnectionLostString = "LK.Connection.Disconnected";
@@ -30,11 +26,12 @@ void MatchConnectivityBehaviour::Setup(Status status, float duration, bool other
   if (status == Status::ReconnectionSuccesful) notice->FadeOutAndDestroy(duration);
 }
 
-void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool othersAreLookedFor, bool hasLostByThat) {
+void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, const std::string& whatComesNext,
+                                             bool hasLostByThat) {
   auto notice = Instance();
   notice->m_ConnectionLostString = LanguageManager::GetTextFormat("LK.Rematch.Decline", {"", name, ""});
   if (hasLostByThat) notice->m_ConnectionLostString += " " + LanguageManager::GetText("LK.YouWin");
-  notice->m_LowerCornerDescriptionString = WhatComesNext(othersAreLookedFor);
+  notice->m_LowerCornerDescriptionString = whatComesNext;
   notice->InitializeLocalVariables();
   notice->SetError(Status::ConnectionInterrupted);
   notice->m_TypeIcon->picture = Get<Picture>("Icons/Home");

@@ -20,8 +20,8 @@ public:
 
   static MatchConnectivityBehaviour* Instance();
   static void Setup(Status status, float duration,  // seconds that good news stay; all else stays
-                    bool othersAreLookedFor = false);
-  static void TellWhoLeft(const std::string& name, bool othersAreLookedFor, bool hasLostByThat = false);
+                    const std::string& whatComesNext = "");
+  static void TellWhoLeft(const std::string& name, const std::string& whatComesNext, bool hasLostByThat = false);
 
   void InitializeLocalVariables() override;
   void Animate() override {}

@@ -201,6 +201,14 @@ bool MVC_Multiplayer_Manager_Base::MayComeBack() const {
   return MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < longest;
 }
 
+static bool MeetsAnybody() { return Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED; }
+
+// In words. A league's match that doesn't go on leads to the title.
+static std::string WhatComesNext(bool goesOn) {
+  if (goesOn && MeetsAnybody()) return "LK.Rematch.FindAnother";
+  return Character_GlobalInfo::isVOSKMode && !goesOn ? "" : "LK.Connection.Returning";
+}
+
 // They have left, and the server says so at once; who only has no line is waited for.
 void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
   // A room for gems also ends when a stake can't be paid: then that is what both are told.
@@ -228,8 +236,8 @@ void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft(bool lostByThat) {
   CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
   const bool tellsVictory = lostByThat && Character_GlobalInfo::isVOSKMode;  // else the next lobby tells what it brings
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, LooksForOthers(), tellsVictory);
-  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, WhatComesNext(MetInVain()), tellsVictory);
+  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = tellsVictory ? 4.0f : MatchRuns() ? 2.0f : 1.0f});
 }
 
 // Some words are late. Whoever went on the word of his own clock alone would be the one who has left.
@@ -273,10 +281,6 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
   return (league || hostsFriend) && !MatchIsOver();
 }
 
-bool MVC_Multiplayer_Manager_Base::LooksForOthers() const {
-  return MetInVain() && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-}
-
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
   const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   const bool isHere = NFUser::current().isTCPConnected() && !opponentWatch.lineWasAway;
@@ -286,7 +290,7 @@ void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
   CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1, LooksForOthers());
+  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1, WhatComesNext(MetInVain()));
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
 }
 
@@ -306,14 +310,14 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
 }
 
 void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
-  constexpr float toReadTheResults = 20;  // all is counted after 16
+  constexpr float toReadTheResults = 27;  // all is counted after 16, and a new rank told after 19
   Call(&MVC_Multiplayer_Manager_Base::FollowOpponent, std::max(toReadTheResults - SecondsInState(), 0.0f));
 }
 
 void MVC_Multiplayer_Manager_Base::FollowOpponent() {
   if (shuttingDown || state != State_PostMatch) return;  // they fight again
   ConnectionStatus = Status::Stable;
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, false);
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, WhatComesNext(false));
   ShutdownNetwork({.delay = 1});
 }
 
@@ -361,7 +365,8 @@ void MVC_Multiplayer_Manager_Base::ShutdownNetwork(const NetworkShutdown& how) {
 
 Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   shuttingDown = true;
-  if (how.notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
+  const char* words = how.forceAutoStart && MeetsAnybody() ? "LK.Lobby.StatusMsg1" : "LK.Lobby.Status3";
+  if (how.notifyUser) LobbyStatus::Status = LanguageManager::GetText(words);
   const bool brokeOff = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   Answer<bool> answered;
   if (brokeOff && IsUndecided() && !HoldsUpBattle()) AskWhoPays(MainThreadDispatcher::InTime(answered));

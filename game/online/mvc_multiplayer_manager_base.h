@@ -115,7 +115,6 @@ protected:
   void EndWithoutOpponent();                       // tells the player, then opens the lobby again
   void EndSinceTheyLeft(bool lostByThat = false);  // likewise
   bool MetInVain() const;                          // the next lobby goes on looking or waiting by itself
-  bool LooksForOthers() const;                     // then, for anybody
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
