@@ -128,6 +128,8 @@ private:
 
 void Link(Player& player, const ServerProcess& server, uint32_t from = INADDR_LOOPBACK) {
   player.link = Connect(server.gamePort, from);
+  const timeval patience{5, 0};  // who has said too much is closed, and the other one would wait for minutes
+  setsockopt(player.link, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.id, player.jwt));
   send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
   char answer[64];
