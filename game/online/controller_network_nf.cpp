@@ -21,6 +21,7 @@
 using namespace Model;
 
 static constexpr float secondsBetweenHeartbeats = 2;
+static constexpr float whereNothingElseIsSaid = 0.5f;  // likewise, behind the gates: a break counts from the last word
 static constexpr double longestBreak = 15, shortBreak = 5;  // seconds, with the way back
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
@@ -156,7 +157,8 @@ void Controller_Network_NF::OnFixedStep() {
   if (OnlineMatch::IsBotMatch() || !OpponentIsThere()) return;
   syncTime -= fixedStepLength;
   if (syncTime >= 0) return;
-  syncTime += secondsBetweenHeartbeats;
+  const auto battle = CurrentMatch();
+  syncTime += battle && battle->gamePhase == GamePhase::Setup ? whereNothingElseIsSaid : secondsBetweenHeartbeats;
   BeatHeart();
 }
 

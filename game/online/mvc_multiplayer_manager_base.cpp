@@ -222,12 +222,11 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
     return;
   }
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
-  if (!BattleBegan()) return EndSinceTheyLeft();
   // The line here may have stood still for a while: then all that was said meanwhile comes at once, with this.
   auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
     if (shuttingDown || MatchIsOver()) return;  // its end has come with this: they have results to read
     if (answer.success() && answer.Own()) EndWithoutOpponent();
-    else EndSinceTheyLeft(answer.success() && answer.Other());
+    else EndSinceTheyLeft(BattleBegan() && answer.success() && answer.Other());
   });
   NFUser::current().clientUser().GetWhoPays("", onAnswer);  // of the last one
 }
