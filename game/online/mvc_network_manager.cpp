@@ -62,7 +62,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   Client().leaguePlayer = Character_GlobalInfo::VOSKplayerID;
   autoplayStarted = true;
   BattleBonusConfig::FetchBonus([] {});  // both games and the server count by the same table, which may be new
-  looksWithoutLink = looksForFriend = 0;
+  looksWithoutLink = looksWithoutServer = looksForFriend = 0;
   if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
   Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
   if (!Flow().ComputerIsNext()) SearchRooms();
@@ -104,6 +104,7 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
     return AwaitLink();
   }
   autoplayStarted = false;
+  if (OpensLater(answer)) return;
   DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
   LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
   Flow().ShutdownNetwork();
@@ -339,10 +340,11 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
     if (answer.NumberTaken() && self->hostPrivateMatch) return self->HostUnderNewNumber({about.PrivateRoomPin});
+    if (self->OpensLater(answer)) return;
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
-    self->looksWithoutRoom = 0;
+    self->looksWithoutRoom = self->looksWithoutServer = 0;
     self->Cancel(&MVCNetworkManager::WatchRoom);
     self->Repeat(&MVCNetworkManager::WatchRoom, self->HostPrivateMatchVOSK ? firstLook : secondsBetweenLooks,
                  secondsBetweenLooks);
@@ -378,6 +380,15 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
   if (HostPrivateMatchVOSK) wish.pin = HostPrivateMatchVOSKPin;
   if (auto room = FindBestFitRoom(rooms, wish)) JoinNFRoom(*room);
   else if (takesAnybody) Flow().OnNobodyFound();
+}
+
+// The line is away while a match opens again, and whoever has its number may still come.
+bool MVCNetworkManager::OpensLater(const IResponse& answer) {
+  constexpr int most = 20;
+  if (answer.Heard() || !hostPrivateMatch || numberTold->empty() || ++looksWithoutServer > most) return false;
+  Cancel(&MVCNetworkManager::WatchRoom);
+  Call(&MVCNetworkManager::SearchRooms, secondsBetweenLooks);
+  return true;
 }
 
 // The line was away for too long, or who joined was gone before they said a word.

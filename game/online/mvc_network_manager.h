@@ -68,6 +68,7 @@ private:
   void WatchRoom();
   void LookAround(std::vector<NFRoom> rooms);
   void OpenAgain(const std::vector<NFRoom>& rooms);
+  bool OpensLater(const IResponse& answer);
   Wish OwnWish() const;
   void CreateNFPrivateRoom(const std::string& pin);
   void CreateRoom(const RoomExtraData& about);
@@ -80,7 +81,7 @@ private:
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
-  int looksWithoutLink = 0;
+  int looksWithoutLink = 0, looksWithoutServer = 0;
   int looksForFriend = 0;
   static inline Global<std::string> friendsNumber;  // the last one that led to somebody, who may be back in a moment
 

@@ -132,6 +132,17 @@ TEST_F(PlaySafeLobby, WhoeverFallsOutOfAFriendsMatchFindsItOpenAgain) {
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
+TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAsSoonAsTheLineIsBack) {
+  EnterLobby(one, "Coral");
+  const std::string number = HostForAFriend(one);
+  one.SetNetwork(false);
+  one.Do([] { Flow::Instance()->ShutdownNetwork({.forceAutoStart = true}); });   // as after a meeting in vain
+  for (int calls = 0; calls < 2; calls++) one.WaitForError("No Http Response");  // its old room stands, too
+  one.SetNetwork(true);
+  one.WaitFor([] { return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
+}
+
 TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
