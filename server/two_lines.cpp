@@ -4,8 +4,8 @@
 
 namespace Backend {
 
-// Whoever plays says something every two seconds, so a line that was away for three may be silent for five. The other
-// one's game asks after five, and then until it hears how it ends.
+// Whoever plays says something twice a second, so a line that was away for four may be silent for five and a half. The
+// other one's game asks after five, and then until it hears how it ends.
 static constexpr auto Heartbeat = std::chrono::seconds(2);
 static constexpr auto NoLine = std::chrono::seconds(6);
 static constexpr auto TalksAgain = std::chrono::seconds(3);

@@ -21,7 +21,7 @@
 using namespace Model;
 
 static constexpr float secondsBetweenHeartbeats = 2;
-static constexpr float whereNothingElseIsSaid = 0.5f;  // likewise, behind the gates: a break counts from the last word
+static constexpr float longestPause = 0.5f;  // in which nothing is said: a break counts from the last word
 static constexpr double longestBreak = 15, shortBreak = 5;  // seconds, with the way back
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
@@ -53,7 +53,9 @@ bool Controller_Network_NF::IsConnected() const { return NFUser::current().isTCP
 template <class Message> void Controller_Network_NF::Send(const Message& message) {
   auto manager = OnlineMatch::Instance();
   const bool gaveUp = manager && (manager->isShuttingDown() || manager->HasLostOpponent());  // they are to notice
-  if (!OnlineMatch::IsBotMatch() && IsConnected() && !gaveUp) Transmit(ToJson(message));
+  if (OnlineMatch::IsBotMatch() || !IsConnected() || gaveUp) return;
+  pause = 0;
+  Transmit(ToJson(message));
 }
 
 void Controller_Network_NF::Transmit(const std::string& text) {
@@ -155,11 +157,14 @@ void Controller_Network_NF::OnFixedStep() {
   DealFirstBubbles();
   ApplyEarly();
   if (OnlineMatch::IsBotMatch() || !OpponentIsThere()) return;
+  pause += fixedStepLength;
   syncTime -= fixedStepLength;
-  if (syncTime >= 0) return;
-  const auto battle = CurrentMatch();
-  syncTime += battle && battle->gamePhase == GamePhase::Setup ? whereNothingElseIsSaid : secondsBetweenHeartbeats;
-  BeatHeart();
+  if (syncTime < 0) {
+    syncTime += secondsBetweenHeartbeats;
+    BeatHeart();
+  } else if (pause >= longestPause) {
+    Send(NFIRequest{MsgType_HeartBeat});
+  }
 }
 
 void Controller_Network_NF::HearOpponent() {

@@ -91,7 +91,7 @@ private:
   bool theyWereAway = false;  // and may not have heard it
   std::vector<Received> ReceivedList;
   std::optional<Msg_PlayerData> nextLooks;  // the opponent's, for the next battle
-  float syncTime = 0;
+  float syncTime = 0, pause = 0;            // seconds until all is told again, and since anything was said
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does

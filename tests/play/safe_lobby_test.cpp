@@ -256,9 +256,10 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
     for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);
   };
-  two.WaitFor([] {
-    return std::abs(Flow::Instance()->opponentWatch.LastSeen - 4) < 0.1f;
-  });  // one heartbeat is lost, the next late
+  for (int i = 0; i < 25; i++) {  // nobody does anything: a break counts from the last word
+    one.Wait(0.1f);
+    EXPECT_LT(one.Ask([] { return Flow::Instance()->opponentWatch.silence; }), 1.3f);
+  }
   one.Do([] { Flow::Instance()->opponentWatch.LastSeen = 4; });
   two.SetNetwork(false);
   one.Do(beatOther);
