@@ -62,6 +62,13 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
     EXPECT_EQ(ann->heard.front(), bob->name + ": I have lost");
     ann->heard.clear();
   }
+  EXPECT_EQ(bob->Link(), "code 7");  // they fight again: what she has won before doesn't end this one
+  TestUmpire::Call(std::make_shared<TestUmpire>());
+  BeginFight(*ann, *bob);
+  bob->Call("DELETE", "/room");
+  ann->Say(R"({"msg_id":215})");
+  FramesUntil([&] { return !ann->heard.empty(); }, 5);
+  EXPECT_THAT(ann->heard, ElementsAre("code 1"));
   TestUmpire::Call(nullptr);
 }
 

@@ -97,7 +97,6 @@ void Rooms::Leave(const std::string& name) {
 void Rooms::Seat(const std::string& name, Place room) {
   Player& player = players[name];
   player.room = room;
-  player.lastEnd = {};
   player.Remember(*room);
   if (!player.linked) player.awaySince = now();
 }
@@ -272,6 +271,7 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
 }
 
 void Rooms::Player::Remember(const Room& room) {
+  lastEnd = {};  // a match begins, also with the same one again
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
   if (!latest.empty()) latest.back().match.DismissUmpire();
   latest.push_back(room);
