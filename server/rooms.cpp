@@ -49,10 +49,8 @@ Room Rooms::Create(Room room) {
 Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key,
                  const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
-  if (auto player = players.find(name); player != players.end() && player->second.room) {
-    const Room& last = **player->second.room;
-    if (last.guest == name && last.id != id && !last.match.HasGreeted(true)) Unseat(name);
-  }
+  if (const Room* last = RoomOf(name); last && last->guest == name && last->id != id && !last->match.HasGreeted(true))
+    Unseat(name);
   const auto found = byId.find(id);
   if (found == byId.end()) throw Refusal(404, "This room is gone.");
   const Place room = found->second;
@@ -67,13 +65,13 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   } else if (!MayMeet(*room, name)) {
     throw Refusal(429, "Others come first. Please try again in a few seconds.");
   }
-  const auto own = players.find(name);
-  const bool hosts = own != players.end() && own->second.room && (*own->second.room)->host == name;
-  if (hosts && !(*own->second.room)->guest.empty()) throw Refusal(409, "Somebody has come to you.");
+  const Room* own = RoomOf(name);
+  const bool hosts = own && own->host == name;
+  if (hosts && !own->guest.empty()) throw Refusal(409, "Somebody has come to you.");
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
   if (SaysHeIs(leaguePlayer, *room)) throw Refusal(403, "The other player says that he is you in this league.");
-  if (hosts) End(*own->second.room);
+  if (hosts) End(byId.at(own->id));
   else Unseat(name);
   Withdraw(room);
   room->guest = name;
@@ -92,6 +90,11 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
 void Rooms::Leave(const std::string& name) {
   std::lock_guard lock(mutex);
   Unseat(name);
+}
+
+Room* Rooms::RoomOf(const std::string& name) const {
+  const auto player = players.find(name);
+  return player != players.end() && player->second.room ? &**player->second.room : nullptr;
 }
 
 void Rooms::Seat(const std::string& name, Place room) {
@@ -167,8 +170,7 @@ void Rooms::End(Place room) {
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number, const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
   spoilsports.SeeHimLook(name, number, now());
-  const auto asks = players.find(name);
-  const Room* own = asks != players.end() && asks->second.room ? &**asks->second.room : nullptr;
+  const Room* own = RoomOf(name);
   // Somebody has come to him, of whom his game hasn't heard yet: it is to go nowhere else, and thinks that he waits.
   const bool isExpecting = own && own->host == name && own->met && own->HoldsTwo() && !own->match.HasGreeted(true);
   std::vector<const Room*> told;
@@ -212,9 +214,8 @@ bool Rooms::NumberIsTaken(const Room& room) const {
 }
 
 bool Rooms::IsKept(const std::string& number, const Keeper& by) const {
-  const auto host = players.find(by.host);
-  const bool isThere = host != players.end() && host->second.room && (*host->second.room)->host == by.host &&
-                       (*host->second.room)->number == number;
+  const Room* room = RoomOf(by.host);
+  const bool isThere = room && room->host == by.host && room->number == number;
   return isThere || now() - by.wasThere < NumberIsKept;
 }
 
@@ -230,9 +231,8 @@ bool Rooms::MayMeet(const Room& room, const std::string& guest) const {
   if (!room.IsPublic()) return !spoilsports.OthersComeFirst(room, guest, now());
   const auto apart = spoilsports.KeptApart(room.host, guest, now());
   if (apart.count() <= 0) return true;
-  const auto player = players.find(guest);
-  const bool hosts = player != players.end() && player->second.room && !(*player->second.room)->met;
-  return hosts && now() - std::max(room.searches, (*player->second.room)->searches) >= apart;
+  const Room* own = RoomOf(guest);
+  return own && !own->met && now() - std::max(room.searches, own->searches) >= apart;
 }
 
 // In a league. Whoever sits there under another player's name doesn't shut him out.
@@ -242,9 +242,8 @@ bool Rooms::SaysHeIs(const std::string& leaguePlayer, const Room& room) {
 
 std::optional<Room> Rooms::Of(const std::string& name) const {
   std::lock_guard lock(mutex);
-  auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return {};
-  return **player->second.room;
+  const Room* room = RoomOf(name);
+  return room ? std::optional(*room) : std::nullopt;
 }
 
 bool Rooms::Stands(const std::string& room) const {
@@ -351,22 +350,19 @@ bool Rooms::EndForsaken() {
 // A new battle takes as long as many words.
 bool Rooms::TakesLong(const std::string& name) const {
   std::lock_guard lock(mutex);
-  const auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return false;
-  const Room& room = **player->second.room;
-  if (room.guest.empty()) return false;
-  return room.match.MayBegin(name == room.guest);
+  const Room* room = RoomOf(name);
+  return room && !room->guest.empty() && room->match.MayBegin(name == room->guest);
 }
 
 Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   const PlayersWords said = text;
   std::lock_guard lock(mutex);
-  auto player = players.find(name);
-  if (player == players.end()) return {};
-  const bool isAlone = !player->second.room || (*player->second.room)->guest.empty();
-  if (isAlone && !player->second.lastEnd.answer.empty()) return std::exchange(player->second.lastEnd, {});
-  if (!player->second.room) return {};
-  Room& room = **player->second.room;
+  Room* const his = RoomOf(name);
+  if (!his || his->guest.empty())
+    if (const auto player = players.find(name); player != players.end() && !player->second.lastEnd.answer.empty())
+      return std::exchange(player->second.lastEnd, {});
+  if (!his) return {};
+  Room& room = *his;
   const bool guest = name == room.guest, fits = said.Fit(room.version);
   if (!fits && !room.match.HasGreeted(guest)) {  // nobody's game begins to deal with him
     Unseat(name);
@@ -407,11 +403,10 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
 
 bool Rooms::Plays(const std::string& name) const {
   std::lock_guard lock(mutex);
-  const auto player = players.find(name);
-  if (player == players.end() || !player->second.room || !player->second.linked) return false;
-  const Room& room = **player->second.room;
-  if (IsComputer(room.guest)) return !room.toldEnd;
-  return !room.guest.empty() && room.match.Fought() && !room.match.IsOver() && !room.lines.WhoGaveUp(now());
+  const Room* room = RoomOf(name);
+  if (!room || !players.at(name).linked) return false;
+  if (IsComputer(room->guest)) return !room->toldEnd;
+  return !room->guest.empty() && room->match.Fought() && !room->match.IsOver() && !room->lines.WhoGaveUp(now());
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
@@ -504,12 +499,11 @@ void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t po
 
 void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
   std::lock_guard lock(mutex);
-  const auto player = players.find(name);
-  if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
-  Room& room = **player->second.room;
-  room.toldEnd = IsComputer(room.guest);
-  if (!room.match.HasUmpire())
-    EndPool(room, room.stakes.TakeResult(name == room.guest, outcome == "0", IsComputer(room.guest)));
+  Room* room = RoomOf(name);
+  if (!room || room->id != id) return;
+  room->toldEnd = IsComputer(room->guest);
+  if (!room->match.HasUmpire())
+    EndPool(*room, room->stakes.TakeResult(name == room->guest, outcome == "0", IsComputer(room->guest)));
 }
 
 void Rooms::PayByUmpire(Room& room) const {

@@ -124,6 +124,7 @@ private:
     std::string host;
     Clock::time_point wasThere;
   };
+  Room* RoomOf(const std::string& name) const;                     // where he is now; none: nowhere
   bool IsKept(const std::string& number, const Keeper& by) const;  // he is there, or may be back in a moment
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
