@@ -359,8 +359,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   Room* const his = RoomOf(name);
   if (!his || his->guest.empty())
-    if (const auto player = players.find(name); player != players.end() && !player->second.lastEnd.answer.empty())
-      return std::exchange(player->second.lastEnd, {});
+    if (Heard end = TakeLastEnd(name); !end.answer.empty()) return end;
   if (!his) return {};
   Room& room = *his;
   const bool guest = name == room.guest, fits = said.Fit(room.version);
@@ -421,9 +420,15 @@ void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) {
   PayByUmpire(room);
   const std::string answer = room.match.TakeAnswer(!guest), stays = room.Other(gone);
   if (answer.empty()) return;
-  const Heard end{gone, "", true, answer, room.match.WordFor(guest, hasUmpire, now())};
+  const Heard end{
+      .listener = gone, .refused = true, .answer = answer, .answersWord = room.match.WordFor(guest, hasUmpire, now())};
   onEnded(stays, gone, end);
   players[stays].lastEnd = end;
+}
+
+Rooms::Heard Rooms::TakeLastEnd(const std::string& name) {
+  const auto player = players.find(name);
+  return player == players.end() ? Heard{} : std::exchange(player->second.lastEnd, {});
 }
 
 std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {

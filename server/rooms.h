@@ -46,8 +46,8 @@ public:
   std::string Listener(const std::string& name, const std::string& text) { return Hear(name, text).listener; }
   struct Heard {
     std::string listener, word;       // who is to hear of it, and what goes along
-    bool refused = false;             // it isn't for games to read
-    std::string answer, answersWord;  // the umpire's, to `name`, as if the listener said it
+    bool refused = false;             // nobody is to hear of it
+    std::string answer, answersWord;  // what `name` hears at once, as if the listener said it
   };
   Heard Hear(const std::string& name, const std::string& text);
   bool TakesLong(const std::string& name) const;  // to hear his next word: others shouldn't have to wait for it
@@ -110,12 +110,12 @@ private:
     std::optional<Place> room;
     std::vector<Settled> settled;  // the last at the end
     std::vector<Room> latest;      // the last one at the end
+    Heard lastEnd;                 // without the other one: told once more, since his line may have been away
     bool linked = false;
     std::string lobby;                        // the session of the last link
     Clock::time_point awaySince, turnedAway;  // the last: somebody, for the computer
     Clock::time_point failedAt, standsAt;     // his line, while he waited for a guest, and again
     int failures = 0;                         // likewise, lately
-    Heard lastEnd;                            // of his last match, told once more: his line may have been away
     Clock::time_point searched, searchedTo;   // from when to when, in the last room where he met nobody
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
@@ -145,6 +145,7 @@ private:
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true);
+  Heard TakeLastEnd(const std::string& name);  // without an answer: there is nothing to tell
 
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);

@@ -69,9 +69,10 @@ public:
   void PlayOn(Time now) const;                          // though nobody says anything
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
   std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
-  // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
-  // And the other one's word that he is ready, to who hasn't heard it: nobody fights alone. Not for who is silent: his
-  // game would go on fighting nobody.
+  // What he hears at once, in the other one's words:
+  // - when he has just told an end, or his rings after it: the umpire's word, who alone hears what they say of it.
+  // - when he still says that he is ready, though both are: that the other one is, too, or that one would fight alone.
+  //   Not if he is silent, or he would seem to be there.
   std::string TakeAnswer(bool toGuest, bool otherIsSilent = false);
   News Judge(Time now);           // likewise: who has won. Told once
   std::optional<News> TakeEnd();  // likewise, as soon as it is clear, and however short the battle was; None: a draw
@@ -150,7 +151,7 @@ private:
   std::optional<Time> fightsSince;
   int seconds = 0;  // on its clock, as the host has named them
   std::shared_ptr<MatchUmpire> umpire;
-  std::array<bool, 2> missesReady{};  // says that he is, though both are: his line was away
+  std::array<bool, 2> missesReady{};  // still says that he is, though both are: his line was away
   std::array<bool, 2> asksForEnd{}, knowsEnd{};
   std::array<std::string, 2> outcomes;  // once he is dismissed
 };
