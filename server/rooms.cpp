@@ -387,7 +387,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   if (forGems && !room.stakes.Stand(guest) && said.SayReady()) return false;
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
-  PayByUmpire(room);
+  TellUmpiresEnd(room);
   TellWinner(room, news);
   if (news == FightBegins && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
@@ -417,7 +417,7 @@ void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
 void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) {
   const bool guest = gone == room.guest;
   TellWinner(room, room.match.Leave(guest, forGood, now()));
-  PayByUmpire(room);
+  TellUmpiresEnd(room);
   const std::string answer = room.match.TakeAnswer(!guest), stays = room.Other(gone);
   if (answer.empty()) return;
   const Heard end{
@@ -511,13 +511,13 @@ void Rooms::TakeResult(const std::string& name, const std::string& id, const std
     EndPool(*room, room->stakes.TakeResult(name == room->guest, outcome == "0", IsComputer(room->guest)));
 }
 
-void Rooms::PayByUmpire(Room& room) const {
+void Rooms::TellUmpiresEnd(Room& room) const {
   using enum WatchedMatch::News;
   const auto end = room.match.TakeEnd();
   if (!end) return;
   const Side winner = *end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody;
   EndPool(room, room.stakes.GiveTo(winner));
-  if (!room.IsPublic() && winner != Side::Nobody) onLost(room, room.Other(room.Name(winner)));
+  if (winner != Side::Nobody) onLost(room, room.Other(room.Name(winner)));
 }
 
 void Rooms::EndPool(const Room& room, const std::optional<Stakes::End>& end) const {

@@ -88,7 +88,7 @@ public:
   std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: `player` has gone in the middle of the fight, or given in at once.
   std::function<void(const Room& room, const std::string& player)> onBrokenOff = [](auto&, auto&) {};
-  // Likewise: the umpire has seen how a fight in a private room ended.
+  // Likewise: the umpire has seen `loser` lose.
   std::function<void(const Room& room, const std::string& loser)> onLost = [](auto&, auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.
@@ -150,7 +150,7 @@ private:
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);
   bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }
-  void PayByUmpire(Room& room) const;
+  void TellUmpiresEnd(Room& room) const;
   void EndPool(const Room& room, const std::optional<Stakes::End>& end) const;
 
   const Clock::duration grace;

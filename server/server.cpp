@@ -190,30 +190,30 @@ struct Server::Parts {
     if (settings.partner)
       rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
     rooms.onBattle = [this](const Room& room) {
-      if (room.number.empty() || IsComputer(room.guest)) return;
-      auto claim = [match = room.number, host = Contestant{room.host, room.hostPlayer},
-                    guest = Contestant{room.guest, room.guestPlayer}](Sqlite& write) {
+      WriteOfLeague(room, [match = room.number, host = Contestant{room.host, room.hostPlayer},
+                           guest = Contestant{room.guest, room.guestPlayer}](Sqlite& write) {
         ClaimMatch(write, match, host, guest);
-      };
-      database.Change(claim, [](std::exception_ptr) {});
+      });
     };
     rooms.onBrokenOff = [this](const Room& room, const std::string& player) {
-      if (room.number.empty() || IsComputer(room.guest)) return;
-      auto leave = [match = room.number, player, other = room.Other(player)](Sqlite& write) {
+      WriteOfLeague(room, [match = room.number, player, other = room.Other(player)](Sqlite& write) {
         LeaveMatch(write, match, player, other);
-      };
-      database.Change(leave, [](std::exception_ptr) {});
+      });
     };
     rooms.onLost = [this](const Room& room, const std::string& loser) {
-      auto lose = [match = room.number, loser, other = room.Other(loser)](Sqlite& write) {
+      WriteOfLeague(room, [match = room.number, loser, other = room.Other(loser)](Sqlite& write) {
         LoseMatch(write, match, loser, other);
-      };
-      database.Change(lose, [](std::exception_ptr) {});
+      });
     };
     rooms.onWon = [this](const std::string& winner, const std::string& loser) {
       auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };
       database.Change(keep, [](std::exception_ptr) {});
     };
+  }
+
+  // Of private matches. Those of friends, too: not every game says that it plays for a league.
+  void WriteOfLeague(const Room& room, std::function<void(Sqlite&)> change) {
+    if (!room.IsPublic() && room.HoldsTwo()) database.Change(std::move(change), [](std::exception_ptr) {});
   }
 
   static void Run(boost::asio::io_context& loop) {
