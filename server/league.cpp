@@ -111,11 +111,11 @@ std::string OpponentIn(Sqlite& database, const std::string& match, const std::st
 std::string OutcomeSeen(Sqlite& database, const std::string& match, const std::string& account,
                         const std::string& inRoom) {
   if (!inRoom.empty() && inRoom != "na") return inRoom;
-  auto left = database.Ask(
+  auto lost = database.Ask(
       "SELECT iif(whoLost = ?2, 'lose', 'win') FROM claim"
       " WHERE match = ?1 AND ?2 IN (one, other) AND whoLost IS NOT NULL",
       KeyOf(match), account);
-  return left.Next() ? left.Text(0) : inRoom;
+  return lost.Next() ? lost.Text(0) : inRoom;
 }
 
 // What one of the two tells, and what is known besides.

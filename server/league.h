@@ -20,7 +20,8 @@ void LoseMatch(Sqlite& database, const std::string& match, const std::string& wh
 void CheckLeagueResult(const Json& result);
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his
 
-// For him, as games tell it: by the room, as long as the server remembers it. Who has lost is known for longer.
+// For this player, as games tell it: what his room says, as long as the server remembers that. Who has lost is known
+// for longer.
 std::string OutcomeSeen(Sqlite& database, const std::string& match, const std::string& account,
                         const std::string& inRoom);
 

@@ -98,12 +98,14 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   if (wasPlayed || !costsGems) Count(two.Both(), wasPlayed ? -madeUp : 1, now);
 }
 
+static std::chrono::seconds LongestThatCounts(const Room& room) {
+  if (room.IsForFriend()) return LongestOfFriends;
+  return room.match.FightBegan() ? LongestOfFight : LongestOfChoice;
+}
+
 void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leaver, Time now) {
   if (!room.HoldsTwo()) return;
-  const std::chrono::seconds longest = room.IsForFriend()        ? LongestOfFriends
-                                       : room.match.FightBegan() ? LongestOfFight
-                                                                 : LongestOfChoice;
-  const auto lasted = std::min<Time::duration>(now - room.metAt, longest);
+  const auto lasted = std::min<Time::duration>(now - room.metAt, LongestThatCounts(room));
   if (!room.match.FightBegan()) {  // either one may have let the other wait
     HoldUp(room.host, room.guest, lasted, now);
     HoldUp(room.guest, room.host, lasted, now);

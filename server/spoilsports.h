@@ -17,9 +17,9 @@
 // part of a meeting. A guest who is turned away since the computer has come is the host's fault only if he had to wait.
 //
 // In a private room one waits for somebody whom the server can't tell from strangers who know the number, too. So
-// whoever has lately kept a player from fighting comes after all who look for somebody under that number and did so
-// less often: counted by their networks, then by themselves. Not for long, since those may only look. So does who
-// breaks a fight off.
+// whoever has lately kept a player from fighting, or broken their fight off, comes after all who look for somebody
+// under that number and did so less often: counted by their networks, then by themselves. Not for long, since those may
+// only look.
 #pragma once
 #include <chrono>
 #include <string>
