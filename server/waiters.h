@@ -13,7 +13,7 @@ namespace Backend {
 class Waiters {
 public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
-  // Who `takes` more when one has to go is the one: connections, or answers of late.
+  // What its caller takes of their address, connections or answers of late. Asked only when one has to go.
   using Takes = std::function<int()>;
   uint64_t Add(const std::string& caller, std::function<void()> sendAway, Takes takes = [] { return 0; });
   void MakeRoom(const std::string& caller);  // after he has been told his place: he may be the one who goes

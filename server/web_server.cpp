@@ -37,7 +37,7 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr size_t OutAtOnce = 16 << 10;  // bytes of an answer that the system takes whole from who has read all others
+constexpr size_t OutAtOnce = 16 << 10;  // bytes of an answer that the system takes whole when all others are read
 constexpr size_t Steady = 1 << 10;      // bytes that make a connection one that hasn't waited
 constexpr size_t Bare = 8 << 10;        // bytes that a connection takes by itself
 constexpr auto Patience = std::chrono::seconds(60);      // for a whole request, and between two of them
@@ -121,7 +121,7 @@ struct WebListener {
   const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters silent, slow;  // who asks nothing, and who is still sending his question or reading his answer
   Waiters asking;        // whose question waits for its turn, or is being answered: a school may ask all at once
-  Shares owners;         // of connections, each of which holds its owner's: so they are counted
+  Shares owners;         // each connection holds its owner's, whose `use_count` says how many he has
   Turns atDoor{4}, ofAccount{2, 50}, intoAccount{1};         // into one, neighbours of its owner may try to get, too
   std::array<Turns, 5> ofCaller{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -427,7 +427,8 @@ private:
     callersTurn.reset();
     turn.reset();
     came = std::chrono::steady_clock::now();
-    if (answer.body.size() > OutAtOnce || Unread() > 0) Wait(listener->slow);
+    const bool isOutAtOnce = answer.body.size() <= OutAtOnce && Unread() == 0;
+    if (!isOutAtOnce) Wait(listener->slow);
     Free(request.body);
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
