@@ -62,6 +62,9 @@ bool MVC_Multiplayer_Manager_Base::IsBotMatch() {
   return Character_GlobalInfo::onlineOpponent.value == OnlineOpponent::Computer;
 }
 
+// Else a friend, or whom a league has named.
+static bool MeetsAnybody() { return Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED; }
+
 // ---- Life
 
 void MVC_Multiplayer_Manager_Base::OnCreate() {
@@ -201,8 +204,6 @@ bool MVC_Multiplayer_Manager_Base::MayComeBack() const {
   return MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < longest;
 }
 
-static bool MeetsAnybody() { return Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED; }
-
 // In words. A league's match that doesn't go on leads to the title.
 static std::string WhatComesNext(bool goesOn) {
   if (goesOn && MeetsAnybody()) return "LK.Rematch.FindAnother";
@@ -276,14 +277,13 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
   const bool league = Character_GlobalInfo::isVOSKMode,
              hostsFriend = !league && MVCNetworkManager::Instance()->HostPrivateMatch();
   if ((BattleBegan() && !hostsFriend) || Character_GlobalInfo::PlaysForGems()) return false;
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return true;  // anybody will do
+  if (MeetsAnybody()) return true;
   return (league || hostsFriend) && !MatchIsOver();
 }
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
-  const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   const bool isHere = NFUser::current().isTCPConnected() && !opponentWatch.lineWasAway;
-  if (isPublic && isHere && MatchRuns()) matchesSpoiled = matchesSpoiled + 1;
+  if (MeetsAnybody() && isHere && MatchRuns()) matchesSpoiled = matchesSpoiled + 1;
 }
 
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
@@ -402,10 +402,9 @@ void MVC_Multiplayer_Manager_Base::BackToLobby() {
 }
 
 void MVC_Multiplayer_Manager_Base::StopSearch() {
-  const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   BackToLobby();
-  if (isPublic) ConnectionStatus = Status::MatchNotFound;
-  PublicWagerData::staysChosen = isPublic;
+  if (MeetsAnybody()) ConnectionStatus = Status::MatchNotFound;
+  PublicWagerData::staysChosen = MeetsAnybody();
   AsyncSceneLoader::Load(ActiveScene());
 }
 
@@ -527,7 +526,7 @@ void MVC_Multiplayer_Manager_Base::PrepareChoice() {
 void MVC_Multiplayer_Manager_Base::BuildBattle() {
   FightsOn = false;
   Stop(&MVC_Multiplayer_Manager_Base::TellOfLastMatch);
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) BeginMatch();
+  if (MeetsAnybody()) BeginMatch();
   auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);
   battle->leftPlayerID = Player1;
   battle->rightPlayerID = Player2;
