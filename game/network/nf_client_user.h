@@ -151,7 +151,7 @@ public:
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
   void PostGameResult(const std::string& data, const std::string& room, Done<IResponse> done);  // "": the last room
-  void GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done);
+  void GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done);                       // "": for the last one
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 
 private:

@@ -27,10 +27,10 @@ void MatchConnectivityBehaviour::Setup(Status status, float duration, const std:
 }
 
 void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, const std::string& whatComesNext,
-                                             bool hasLostByThat) {
+                                             bool tellsVictory) {
   auto notice = Instance();
   notice->m_ConnectionLostString = LanguageManager::GetTextFormat("LK.Rematch.Decline", {"", name, ""});
-  if (hasLostByThat) notice->m_ConnectionLostString += " " + LanguageManager::GetText("LK.YouWin");
+  if (tellsVictory) notice->m_ConnectionLostString += " " + LanguageManager::GetText("LK.YouWin");
   notice->m_LowerCornerDescriptionString = whatComesNext;
   notice->InitializeLocalVariables();
   notice->SetError(Status::ConnectionInterrupted);

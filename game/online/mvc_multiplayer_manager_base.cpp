@@ -204,10 +204,10 @@ bool MVC_Multiplayer_Manager_Base::MayComeBack() const {
   return MeetsAgain() && !endedAlone && !roomHasEnded && opponentWatch.silence < longest;
 }
 
-// In words. A league's match that doesn't go on leads to the title.
-static std::string WhatComesNext(bool goesOn) {
-  if (goesOn && MeetsAnybody()) return "LK.Rematch.FindAnother";
-  return Character_GlobalInfo::isVOSKMode && !goesOn ? "" : "LK.Connection.Returning";
+// In words. A league's match leads to the title, unless its lobby goes on.
+static std::string WhatComesNext(bool lobbyGoesOn) {
+  if (lobbyGoesOn && MeetsAnybody()) return "LK.Rematch.FindAnother";
+  return Character_GlobalInfo::isVOSKMode && !lobbyGoesOn ? "" : "LK.Connection.Returning";
 }
 
 // They have left, and the server says so at once; who only has no line is waited for.
@@ -223,21 +223,28 @@ void MVC_Multiplayer_Manager_Base::OnRoomEnded() {
     return;
   }
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
-  // The line here may have stood still for a while: then all that was said meanwhile comes at once, with this.
-  auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
-    if (shuttingDown || MatchIsOver()) return;  // its end has come with this: they have results to read
-    if (answer.success() && answer.Own()) EndWithoutOpponent();
-    else EndSinceTheyLeft(BattleBegan() && answer.success() && answer.Other());
-  });
-  NFUser::current().clientUser().GetWhoPays("", onAnswer);  // of the last one
+  AskWhoLeft();
 }
 
-void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft(bool lostByThat) {
+// The line here may have stood still for a while. Then the other one has left for that, and all that was said meanwhile
+// comes at once: perhaps the match's end, too.
+void MVC_Multiplayer_Manager_Base::AskWhoLeft() {
+  auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
+    if (shuttingDown || MatchIsOver()) return;  // they have results to read
+    if (answer.success() && answer.Own()) return EndWithoutOpponent();
+    const bool theyPay = answer.success() && answer.Other();
+    EndSinceTheyLeft(theyPay && BattleBegan());
+  });
+  NFUser::current().clientUser().GetWhoPays("", onAnswer);
+}
+
+void MVC_Multiplayer_Manager_Base::EndSinceTheyLeft(bool isWon) {
   CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
-  const bool tellsVictory = lostByThat && Character_GlobalInfo::isVOSKMode;  // else the next lobby tells what it brings
-  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, WhatComesNext(MetInVain()), tellsVictory);
-  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = tellsVictory ? 4.0f : MatchRuns() ? 2.0f : 1.0f});
+  const bool tellsVictory = isWon && Character_GlobalInfo::isVOSKMode;  // else the next lobby tells what it brings
+  MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, WhatComesNext(LobbyGoesOn()),
+                                          tellsVictory);
+  ShutdownNetwork({.forceAutoStart = LobbyGoesOn(), .delay = tellsVictory ? 4.0f : MatchRuns() ? 2.0f : 1.0f});
 }
 
 // Some words are late. Whoever went on the word of his own clock alone would be the one who has left.
@@ -258,7 +265,7 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
 }
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const { return ConnectionStatus == Status::ConnectionInterrupted; }
-bool MVC_Multiplayer_Manager_Base::MayBeThereStill() const {
+bool MVC_Multiplayer_Manager_Base::LineFailed() const {
   return !IsBotMatch() && (HasLostOpponent() || opponentWatch.lineWasAway);
 }
 
@@ -273,12 +280,11 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 bool MVC_Multiplayer_Manager_Base::BattleBegan() const { return state == State_Game && !WaitsForBattle(); }
 
 // Who falls out of a friend's match may be back in a moment, or was a stranger, and the friend is still to come.
-bool MVC_Multiplayer_Manager_Base::MetInVain() const {
+bool MVC_Multiplayer_Manager_Base::LobbyGoesOn() const {
   const bool league = Character_GlobalInfo::isVOSKMode,
              hostsFriend = !league && MVCNetworkManager::Instance()->HostPrivateMatch();
-  if ((BattleBegan() && !hostsFriend) || Character_GlobalInfo::PlaysForGems()) return false;
-  if (MeetsAnybody()) return true;
-  return (league || hostsFriend) && !MatchIsOver();
+  if (Character_GlobalInfo::PlaysForGems() || (BattleBegan() && !hostsFriend)) return false;
+  return MeetsAnybody() || ((league || hostsFriend) && !MatchIsOver());
 }
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
@@ -289,8 +295,8 @@ void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
   CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
-  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1, WhatComesNext(MetInVain()));
-  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
+  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1, WhatComesNext(LobbyGoesOn()));
+  ShutdownNetwork({.forceAutoStart = LobbyGoesOn(), .delay = 3});
 }
 
 // Their page of results may open some seconds sooner.
@@ -340,8 +346,8 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
 }
 
 void MVC_Multiplayer_Manager_Base::OnPaused() {
-  // Who reads here that the other one has left has won, and a phone may end the game now.
-  if (auto battle = HasLostOpponent() ? Model_Manager::Instance() : nullptr) battle->Leave();
+  if (HasLostOpponent())  // who reads that has won, and a phone may end the game now
+    if (auto battle = Model_Manager::Instance()) battle->Leave();
   NFUser::current().StopTCP();
   LastPauseTime = DeviceTime();
 }

@@ -71,7 +71,7 @@ public:
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
   bool HasLostOpponent() const;  // for good: the match stays as it ended here
-  bool MayBeThereStill() const;  // or is it this side's line that failed
+  bool LineFailed() const;       // theirs, or the one here: nobody can say that they have left
   bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
   bool Chooses() const { return state == State_CharacterSelect || state == State_Rematch; }
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
@@ -112,9 +112,10 @@ public:
 
 protected:
   void CountSpoiledMatch();
-  void EndWithoutOpponent();                       // tells the player, then opens the lobby again
-  void EndSinceTheyLeft(bool lostByThat = false);  // likewise
-  bool MetInVain() const;                          // the next lobby goes on looking or waiting by itself
+  // These tell the player, then open the lobby again.
+  void EndWithoutOpponent();                  // some line has failed, or they hold everything up
+  void EndSinceTheyLeft(bool isWon = false);  // `isWon`: they have lost by that
+  bool LobbyGoesOn() const;                   // the next one looks or waits by itself
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
@@ -137,6 +138,7 @@ private:
   bool MayComeBack() const;
   void AskWhetherGone();  // the server, which hears him sooner
   void OnRoomEnded();
+  void AskWhoLeft();
   void WatchChoice();
   bool WaitsForBattle() const;
   bool BattleBegan() const;

@@ -155,7 +155,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 // One of them said no.
 void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
   ConnectionStarted = false;
-  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 2});
+  ShutdownNetwork({.forceAutoStart = LobbyGoesOn(), .delay = 2});
 }
 
 // ---- Nobody came

@@ -43,7 +43,7 @@ static std::string NamingThem(const char* key) {
 
 static std::string HowTheyWent() {
   const auto flow = OnlineMatch::Instance();
-  return NamingThem(flow && flow->MayBeThereStill() ? "LK.Rematch.NoLine" : "LK.Rematch.Decline");
+  return NamingThem(flow && flow->LineFailed() ? "LK.Rematch.NoLine" : "LK.Rematch.Decline");
 }
 
 void PostMatchRematchPanel::OnEnable() {
