@@ -252,8 +252,8 @@ void Controller_Network_NF::Process(const Received& received) {
   const auto message = ReadMatchMessage(received.text);
   Require(message.has_value(), "message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
-  const bool saysWho = message->Id() == MsgType_PlayerData;  // else it is of their last meeting, and the line was slow
-  Require(saysWho || OpponentIsThere(), "meeting yet");
+  const bool saysWho = message->Id() == MsgType_PlayerData;
+  Require(saysWho || OpponentIsThere(), "meeting yet");  // it is of the last one, and the line was slow
   TakeUmpiresCount(received.umpire);
   switch (message->Id()) {
     case MsgType_PlayerData: return TakePlayerData(ProfileIn(received.text, message->As<Msg_Looks>()));

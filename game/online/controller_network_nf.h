@@ -22,7 +22,8 @@ public:
   bool IsHost = false;  // this side made the room: it answers profiles and settles how long the match lasts
 
   virtual bool IsConnected() const;
-  bool HasUmpire() const { return dice != 0 && opponentsDice == 0; }  // who tells each side how it ends
+  // He tells both how it ends. Only where there is none they know each other's dice.
+  bool HasUmpire() const { return dice != 0 && opponentsDice == 0; }
   void SendPlayerData(bool onlyUpdateData);
   void SetMultiplayerState(int state);
   void RefreshPlayerState();

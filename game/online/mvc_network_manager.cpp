@@ -104,7 +104,7 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
     return AwaitLink();
   }
   autoplayStarted = false;
-  if (OpensLater(answer)) return;
+  if (AwaitServer(answer)) return;
   DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
   LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
   Flow().ShutdownNetwork();
@@ -112,10 +112,11 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
 
 void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
   const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);  // but in a game with other rules
-  const bool isRight = PrivateMatchPin == *friendsNumber;           // the friend's line or device is away
+  const bool isFriends = PrivateMatchPin == *friendsNumber;         // whose line or device is away
   constexpr int untilLobbyOpensAgain = 5;
-  if (!isThere && isRight && ++looksForFriend <= untilLobbyOpensAgain) return Call(&MVCNetworkManager::SearchRooms, 1);
-  const char* why = isThere ? "LK.Lobby.OtherVersion" : isRight ? "LK.Friends.Silent" : "LK.Lobby.RoomPinIncorrect";
+  if (!isThere && isFriends && ++looksForFriend <= untilLobbyOpensAgain)
+    return Call(&MVCNetworkManager::SearchRooms, 1);
+  const char* why = isThere ? "LK.Lobby.OtherVersion" : isFriends ? "LK.Friends.Silent" : "LK.Lobby.RoomPinIncorrect";
   DialogManager::Show("LK.Error", why, "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
   OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
@@ -127,6 +128,15 @@ void MVCNetworkManager::AwaitLink() {
   if (++looksWithoutLink <= most) return Call(&MVCNetworkManager::SearchRooms, 1);
   autoplayStarted = false;
   Fail(LanguageManager::GetTextFormat("LK.Lobby.PortBlocked", {std::to_string(NFUser::current().Server()->TCPPort)}));
+}
+
+// Out of reach while a match opens again: whoever has its number may still come.
+bool MVCNetworkManager::AwaitServer(const IResponse& answer) {
+  constexpr int most = 20;
+  if (answer.Heard() || !hostPrivateMatch || numberTold->empty() || ++looksWithoutServer > most) return false;
+  Cancel(&MVCNetworkManager::WatchRoom);
+  Call(&MVCNetworkManager::SearchRooms, secondsBetweenLooks);
+  return true;
 }
 
 MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
@@ -340,7 +350,7 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (CameTooLate(self, answer)) return;
     if (answer.NumberTaken() && self->hostPrivateMatch) return self->HostUnderNewNumber({about.PrivateRoomPin});
-    if (self->OpensLater(answer)) return;
+    if (self->AwaitServer(answer)) return;
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
@@ -380,15 +390,6 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
   if (HostPrivateMatchVOSK) wish.pin = HostPrivateMatchVOSKPin;
   if (auto room = FindBestFitRoom(rooms, wish)) JoinNFRoom(*room);
   else if (takesAnybody) Flow().OnNobodyFound();
-}
-
-// The line is away while a match opens again, and whoever has its number may still come.
-bool MVCNetworkManager::OpensLater(const IResponse& answer) {
-  constexpr int most = 20;
-  if (answer.Heard() || !hostPrivateMatch || numberTold->empty() || ++looksWithoutServer > most) return false;
-  Cancel(&MVCNetworkManager::WatchRoom);
-  Call(&MVCNetworkManager::SearchRooms, secondsBetweenLooks);
-  return true;
 }
 
 // The line was away for too long, or who joined was gone before they said a word.

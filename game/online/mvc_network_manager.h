@@ -54,6 +54,7 @@ private:
   void OnNoList(const NFResponseRoomList& answer);
   void OnNoSuchNumber(const std::vector<NFRoom>& rooms);
   void AwaitLink();
+  bool AwaitServer(const IResponse& answer);  // false: it has answered, or isn't asked again
   void JoinNFRoom(const NFRoom& room);
   void SeatInNewRoom();
   void OnRoomJoined();
@@ -68,7 +69,6 @@ private:
   void WatchRoom();
   void LookAround(std::vector<NFRoom> rooms);
   void OpenAgain(const std::vector<NFRoom>& rooms);
-  bool OpensLater(const IResponse& answer);
   Wish OwnWish() const;
   void CreateNFPrivateRoom(const std::string& pin);
   void CreateRoom(const RoomExtraData& about);
