@@ -53,11 +53,7 @@ struct TwoInALeague {
     one.WaitToSee("PrivateLobbyVOSK/Words");
     one.TakePicture("build/pictures/league.png");
     one.Press("Challenge/Yes");
-    for (Game* game : {&one, &two}) {
-      WaitForPhase(*game, Flow::State_CharacterSelect);
-      game->Press("Fight");
-    }
-    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+    ChooseAndFight(one, two);
   }
 };
 

@@ -65,4 +65,12 @@ inline void LetComputerPlay(Game& game, int level) {
 
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
+inline void ChooseAndFight(Game& one, Game& two) {
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+}
+
 constexpr auto pearls = [] { return int(Pearls()); };

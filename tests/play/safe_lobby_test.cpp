@@ -28,6 +28,9 @@ namespace {
 
 constexpr auto opponent = [] { return CloudOpponent::current().userName; };
 constexpr auto phase = [] { return Flow::Instance() ? int(Flow::Instance()->State()) : -1; };
+constexpr auto waitsAgain = [] {
+  return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain";
+};
 constexpr auto find = [] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); };
 
 std::string HostForAFriend(Game& game) {
@@ -74,7 +77,7 @@ TEST_F(PlaySafeLobby, AFriendsRoomIsThereForWhoeverHasItsNumber) {
 
   const std::string number = HostForAFriend(one);
   EndRoom(one);  // the game was out of sight while its number was written to a friend
-  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
   Join(two, number);
   one.Press("Challenge/No");
@@ -97,7 +100,7 @@ TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
   const std::string others = HostForAFriend(two);
   one.Do([](const std::string& number) { MVCNetworkManager::numberTold = number; }, others);
   EndRoom(one);
-  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
   EXPECT_NE(one.TextOf("Hosting/Pin"), others);
 }
 
@@ -112,7 +115,7 @@ TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) 
       number);
   two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   EndRoom(one);
-  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
@@ -122,13 +125,9 @@ TEST_F(PlaySafeLobby, WhoeverFallsOutOfAFriendsMatchFindsItOpenAgain) {
   const std::string number = HostForAFriend(one);
   Join(two, number);
   one.Press("Challenge/Yes");
-  for (Game* game : {&one, &two}) {
-    WaitForPhase(*game, Flow::State_CharacterSelect);
-    game->Press("Fight");
-  }
-  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  ChooseAndFight(one, two);
   two.Do([] { Flow::Instance()->BackToLobby(); });
-  one.WaitFor([] { return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
@@ -139,7 +138,7 @@ TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAsSoonAsTheLineIsBack) {
   one.Do([] { Flow::Instance()->ShutdownNetwork({.forceAutoStart = true}); });   // as after a meeting in vain
   for (int calls = 0; calls < 2; calls++) one.WaitForError("No Http Response");  // its old room stands, too
   one.SetNetwork(true);
-  one.WaitFor([] { return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
@@ -177,7 +176,7 @@ TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {
   two.Press("Join");
   two.Press("Dialog(Clone)/Cancel");
   EXPECT_FALSE(one.Sees("Challenge/Who"));
-  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
+  one.WaitFor(waitsAgain);
 }
 
 TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
@@ -233,11 +232,7 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   auto play = [&] {
     FindMatch(one);
     FindMatch(two);
-    for (Game* game : {&one, &two}) {
-      WaitForPhase(*game, Flow::State_CharacterSelect);
-      game->Press("Fight");
-    }
-    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+    ChooseAndFight(one, two);
   };
   play();
   EXPECT_EQ(one.Ask(opponent), "Reef");
