@@ -15,6 +15,13 @@ int64_t CountRows(const std::string& folder, const char* question) {
   return rows.Next() ? rows.Integer(0) : -1;
 }
 
+void TellLeague(TestPlayer& teller, const std::string& match, const char* player, const char* outcome,
+                int gameTime = 9) {
+  teller.Call(
+      "POST", "/api/scoring/external/vorlank/" + match,
+      {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", gameTime}}}});
+}
+
 TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   auto winner = NewPlayer("winner"), loser = NewPlayer("loser"), second = NewPlayer("the loser's second account");
   auto play = [](TestPlayer& host, TestPlayer& guest) {
@@ -23,13 +30,8 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   };
   int gameTime = 0;
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {  // what the league then reads
-    teller.Call("POST", "/api/scoring/external/vorlank/cup",
-                {{"playerId", player},
-                 {"matchOutcome", outcome},
-                 {"matchStatistics", {{"score", 1}, {"gameTime", ++gameTime}}}});
-    std::string line, last;
-    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
-    const Json report = Json::parse(last)["report"];
+    TellLeague(teller, "cup", player, outcome, ++gameTime);
+    const Json report = Json::parse(LastLeagueReport())["report"];
     return report.contains("agreed") ? "agreed" : report.contains("disputed") ? "disputed" : "told";
   };
   auto stranger = NewPlayer("a stranger");
@@ -77,12 +79,8 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
   auto winner = NewPlayer("winner"), loser = NewPlayer("loser");
   int match = 0;
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {  // what the league then reads
-    teller.Call(
-        "POST", "/api/scoring/external/vorlank/" + std::to_string(match),
-        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
-    std::string line, last;
-    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
-    const Json report = Json::parse(last)["report"];
+    TellLeague(teller, std::to_string(match), player, outcome);
+    const Json report = Json::parse(LastLeagueReport())["report"];
     return report["matchOutcome"].get<std::string>() + (report.contains("disputed") ? ", disputed" : "");
   };
   for (const std::string named : {"both", "winner", "neither"}) {
@@ -123,8 +121,7 @@ TEST_F(ServerTest, NobodyTakesAPlayedLeagueMatchFromItsPlayers) {
     BeginFight(host, guest);
   };
   auto own = [&](const TestPlayer& one, const TestPlayer& other) {
-    ann->Call("POST", "/api/scoring/external/vorlank/cup",  // after what was to be kept before
-              {{"playerId", "a"}, {"matchOutcome", "na"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
+    TellLeague(*ann, "cup", "a", "na");  // after what was to be kept before
     const std::string both = "('" + one.name + "', '" + other.name + "')";
     return CountRows(folder, ("SELECT count(*) FROM claim WHERE one IN " + both + " AND other IN " + both).c_str());
   };
@@ -154,11 +151,8 @@ TEST_F(ServerTest, AStrangerWhoLeftALeagueMatchHasNoSayInItLater) {
     EXPECT_EQ(ann->Link(), "code 7");
   }
   EXPECT_EQ(CountRows(folder, ("SELECT count(*) FROM claim WHERE '" + last + "' IN (one, other)").c_str()), 1);
-  ann->Call("POST", "/api/scoring/external/vorlank/cup",
-            {{"playerId", "a"}, {"matchOutcome", "na"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
-  std::string told;
-  std::getline(std::ifstream(folder + "/league.jsonl"), told);
-  EXPECT_THAT(told, testing::HasSubstr(R"("seen":"win")"));
+  TellLeague(*ann, "cup", "a", "na");
+  EXPECT_THAT(LastLeagueReport(), testing::HasSubstr(R"("seen":"win")"));
 }
 
 TEST_F(ServerTest, WhoHasWonALeagueMatchHasWonItThoughTheServerStartsAnew) {
@@ -172,11 +166,8 @@ TEST_F(ServerTest, WhoHasWonALeagueMatchHasWonItThoughTheServerStartsAnew) {
   Start();
   TestUmpire::Call(nullptr);
   ann->webPort = server->WebPort();
-  ann->Call("POST", "/api/scoring/external/vorlank/cup",  // her finisher has taken a while
-            {{"playerId", "a"}, {"matchOutcome", "win"}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
-  std::string told;
-  std::getline(std::ifstream(folder + "/league.jsonl"), told);
-  EXPECT_THAT(told, testing::HasSubstr(R"("seen":"win")"));
+  TellLeague(*ann, "cup", "a", "win");  // her finisher has taken a while
+  EXPECT_THAT(LastLeagueReport(), testing::HasSubstr(R"("seen":"win")"));
 }
 
 TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {

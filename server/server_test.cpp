@@ -164,37 +164,40 @@ TEST_F(ServerTest, NeitherACrowdElsewhereNorWhoHangsUpKeepsANeighbourOut) {
   EXPECT_LT(std::ranges::find(door.taken, "127.0.0.3") - door.taken.begin(), 50);
 }
 
+struct CallersOfServer {
+  using tcp = boost::asio::ip::tcp;
+  tcp::socket& Call(const std::string& words = "") {
+    tcp::socket& caller = all.emplace_back(network);
+    caller.connect({boost::asio::ip::make_address("127.0.0.1"), port});
+    boost::asio::write(caller, boost::asio::buffer(words));
+    return caller;
+  }
+
+  const uint16_t port;
+  boost::asio::io_context network{};
+  std::vector<tcp::socket> all{};
+};
+
 TEST_F(ServerTest, WhoHasManyConnectionsTakesNoNeighbourHis) {
   Start({.limits = {.connections = 100}});
   const auto player = NewPlayer("Ann");
-  boost::asio::io_context network;
-  std::vector<boost::asio::ip::tcp::socket> callers;
-  auto call = [&]() -> auto& {
-    callers.emplace_back(network).connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(server->WebPort())});
-    return callers.back();
-  };
-  const std::string question =
-      "GET /record/users/" + player->id + " HTTP/1.1\r\nAuthorization: Bearer " + player->token + "\r\n\r\n";
+  CallersOfServer callers{uint16_t(server->WebPort())};
   std::string answer(15, ' ');
-  boost::asio::write(call(), boost::asio::buffer(question));
-  boost::asio::read(callers[0], boost::asio::buffer(answer));
+  boost::asio::read(callers.Call("GET /record/users/" + player->id + " HTTP/1.1\r\nAuthorization: Bearer " +
+                                 player->token + "\r\n\r\n"),
+                    boost::asio::buffer(answer));
   ASSERT_EQ(answer, "HTTP/1.1 200 OK");
-  for (int i = 0; i < 300; i++) call();
+  for (int i = 0; i < 300; i++) callers.Call();
   const auto isGone = [](auto& caller) { return Backend::HasHungUp(caller.native_handle()); };
-  EXPECT_TRUE(FramesUntil([&] { return std::ranges::count_if(callers, isGone) > 100; }));
-  EXPECT_FALSE(isGone(callers[0]));
+  EXPECT_TRUE(FramesUntil([&] { return std::ranges::count_if(callers.all, isGone) > 100; }));
+  EXPECT_FALSE(isGone(callers.all[0]));
 }
 
 TEST_F(ServerTest, WhoFillsAnAddressKeepsNoNewcomerOut) {
   Start({.limits = {.connections = 29}});  // with a newcomer's they are twice a school
-  boost::asio::io_context network;
-  std::vector<boost::asio::ip::tcp::socket> callers;
-  for (int i = 0; i < 58; i++) {
-    callers.emplace_back(network).connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(server->WebPort())});
-    if (i < 29)
-      boost::asio::write(callers.back(),
-                         boost::asio::buffer(std::string("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n")));
-  }
+  CallersOfServer callers{uint16_t(server->WebPort())};
+  for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");
+  for (int i = 0; i < 29; i++) callers.Call();
   EXPECT_EQ(NewPlayer()->Ask("GET", "/ping").status, 200);
 }
 
@@ -236,13 +239,11 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   EXPECT_EQ(eve->Ask("POST", league, result).status, 403) << "it wasn't her match";
   EXPECT_EQ(bob->Ask("POST", league, result).status, 200);
   EXPECT_EQ(bob->Ask("POST", league, R"({"playerId":"p1"})").status, 400);
-  std::string kept;
-  std::getline(std::ifstream(folder + "/league.jsonl"), kept);
   Json expected = Json::parse(result);
   expected["match"] = "a 1";
   expected["account"] = bob->id;
   expected["against"] = ann->id;
-  EXPECT_EQ(Json::parse(kept)["report"], expected);
+  EXPECT_EQ(Json::parse(LastLeagueReport())["report"], expected);
 
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome, int gameTime = 1) {
     return teller.Call("POST", league,
@@ -251,12 +252,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
                         {"matchStatistics", {{"score", 1}, {"gameTime", gameTime}}},
                         {"seen", outcome}});  // that is for the server to say
   };
-  auto last = [&] {
-    std::string line, last;
-    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
-    return last;
-  };
-  auto disputed = [&] { return last().find("disputed") != std::string::npos; };
+  auto disputed = [&] { return LastLeagueReport().find("disputed") != std::string::npos; };
   EXPECT_TRUE(tell(*bob, "p2", "lose").contains("error")) << "he is p1";
   play(*bob, *eve);  // a stranger sits down in his room
   tell(*eve, "p2", "lose");
@@ -269,7 +265,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   }
   tell(*bob, "p1", "win");
   tell(*ann, "p2", "lose");
-  EXPECT_THAT(last(), HasSubstr("agreed"));
+  EXPECT_THAT(LastLeagueReport(), HasSubstr("agreed"));
   tell(*ann, "p2", "lose");  // sent twice, because the answer was lost
   auto dan = NewPlayer("dan");
   play(*eve, *dan);
@@ -278,7 +274,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   play(*bob, *ann);
   tell(*ann, "p2", "win");  // a rematch
   EXPECT_FALSE(disputed());
-  EXPECT_THAT(last(), testing::Not(HasSubstr("seen")));
+  EXPECT_THAT(LastLeagueReport(), testing::Not(HasSubstr("seen")));
   tell(*bob, "p1", "win", 2);
   EXPECT_TRUE(disputed());
 }

@@ -4,6 +4,7 @@
 #include <stdlib.h>
 
 #include <filesystem>
+#include <fstream>
 #include <memory>
 #include <span>
 
@@ -35,6 +36,12 @@ public:
     player->SignInAs(name, "a device of its own");
     EXPECT_EQ(player->Link(), "code 7");
     return player;
+  }
+
+  std::string LastLeagueReport() const {
+    std::string line, last;
+    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
+    return last;
   }
 
   std::string folder = [] {
