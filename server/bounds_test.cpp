@@ -97,6 +97,7 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
     EXPECT_EQ(tell(*loser, "w", "lose"), "lose, disputed");
     EXPECT_EQ(tell(*winner, "w", "win"), "win");
     EXPECT_EQ(tell(*loser, "l", "lose"), "lose");
+    EXPECT_THAT(LastLeagueReport(), testing::HasSubstr(R"("againstPlayer":"w")"));
 
     const Json again = host();
     umpire->result = 0;

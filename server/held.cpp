@@ -22,7 +22,7 @@ void Held::Begin(uint64_t place, const std::string& caller, const std::string& a
   Holder& holder = found->second;
   holder.network = "all of " + NetworkOf(caller);
   holder.owner = account.empty() ? caller : account;
-  holder.standsSince = Clock::now();
+  holder.standsSince = now();
 }
 
 void Held::Count(uint64_t place, size_t size, size_t moved) {
@@ -30,7 +30,7 @@ void Held::Count(uint64_t place, size_t size, size_t moved) {
   if (found == holders.end()) return;
   Holder& holder = found->second;
   const std::chrono::duration<double> earned(double(moved) / SlowLine);
-  holder.standsSince = std::min(Clock::now(), holder.standsSince + std::chrono::duration_cast<Clock::duration>(earned));
+  holder.standsSince = std::min(now(), holder.standsSince + std::chrono::duration_cast<Clock::duration>(earned));
   all += size - holder.size;
   holder.size = size;
   if (all > most) MakeRoom();
@@ -48,7 +48,7 @@ void Held::MakeRoom() {
     for (const std::string& who : {std::cref(holder.network), std::cref(holder.owner)}) heldBy[who] += holder.size;
   std::vector<std::pair<double, uint64_t>> order;
   for (const auto& [place, holder] : holders) {
-    const std::chrono::duration<double> stood = Clock::now() - holder.standsSince;
+    const std::chrono::duration<double> stood = now() - holder.standsSince;
     order.emplace_back(heldBy[holder.network] * heldBy[holder.owner] * stood.count(), place);
   }
   std::ranges::sort(order, std::greater());

@@ -16,7 +16,8 @@ constexpr double AllowedMb = 30;
 #endif
 
 TEST(HeldMemory, IsTakenFromWhoHoldsMostForLongestWithoutMoving) {
-  Backend::Held held(1000);
+  auto now = Backend::Held::Clock::now();
+  Backend::Held held(1000, [&] { return now; });
   std::string gone;
   auto add = [&](char who, const char* address, size_t size) {
     const uint64_t place = held.Add(address, [&gone, who] { gone += who; });
@@ -25,7 +26,7 @@ TEST(HeldMemory, IsTakenFromWhoHoldsMostForLongestWithoutMoving) {
     return place;
   };
   const uint64_t large = add('a', "home", 400), neighbour = add('n', "cellar", 90);
-  for (int call = 0; call < 20; call++) {
+  for (int call = 0; call < 20; call++, now += std::chrono::seconds(1)) {
     for (auto [reader, size] : {std::pair(large, 400), {neighbour, 90}}) held.Count(reader, size, 100'000);
     add(call % 2 ? 'e' : 'f', "cellar", 100);
   }

@@ -118,6 +118,11 @@ std::string OutcomeSeen(Sqlite& database, const std::string& match, const std::s
   return lost.Next() ? lost.Text(0) : inRoom;
 }
 
+std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account) {
+  auto rows = database.Ask("SELECT player FROM league WHERE room = ? AND account = ?", KeyOf(match), account);
+  return rows.Next() ? rows.Text(0) : "";
+}
+
 // What one of the two tells, and what is known besides.
 struct ToldResult {
   std::string match, account, player, outcome;
@@ -126,11 +131,6 @@ struct ToldResult {
 
   bool GoesOn() const { return seen == "na"; }
 };
-
-static std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account) {
-  auto rows = database.Ask("SELECT player FROM league WHERE room = ? AND account = ?", match, account);
-  return rows.Next() ? rows.Text(0) : "";
-}
 
 // Nobody tells a result in the other one's name, but for who has won by the umpire: nobody gives that away.
 static bool MaySpeak(Sqlite& database, const ToldResult& told) {

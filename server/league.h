@@ -19,6 +19,7 @@ void LoseMatch(Sqlite& database, const std::string& match, const std::string& wh
 
 void CheckLeagueResult(const Json& result);
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his
+std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account);    // "": he hasn't said
 
 // For this player, as games tell it: what his room says, as long as the server remembers that. Who has lost is known
 // for longer.

@@ -62,12 +62,13 @@ WebAnswer RatePage(const WebRequest& request, Reports& kept) {
 }
 
 // What a player has told of his match, and what the server knows of it.
-Json AsLeaguesRead(Json result, const std::string& match, const std::string& account, const std::string& opponent,
+Json AsLeaguesRead(Json result, const std::string& match, const std::string& account, const Contestant& opponent,
                    const std::string& seen, LeagueWord word) {
   result["match"] = match;
   result["account"] = account;
-  result["against"] = opponent;
-  for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
+  result["against"] = opponent.account;
+  for (auto ownWord : {"againstPlayer", "seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
+  if (!opponent.player.empty()) result["againstPlayer"] = opponent.player;
   if (!seen.empty() && seen != "na") result["seen"] = seen;
   if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
   if (word == LeagueWord::Agreed) result["agreed"] = true;
@@ -112,10 +113,11 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                  throw Refusal(403, "You haven't played this match.");
                league->Count(player.id);
                const std::string inRoom = room ? rooms.OutcomeFor(player.id, *room) : "";
-               const std::string against = room ? room->Other(player.id) : opponent;
+               Contestant against{room ? room->Other(player.id) : opponent, ""};
                database.Change([&](Sqlite& write) {
                  const std::string seen = OutcomeSeen(write, match, player.id, inRoom);
                  const LeagueWord word = TakeLeagueResult(write, match, player.id, result, seen);
+                 against.player = PlayerOf(write, match, against.account);
                  if (word != LeagueWord::Known)  // where it can't be written nothing is taken: games tell it again
                    league->Keep(AsLeaguesRead(result, match, player.id, against, seen, word), request.caller);
                });

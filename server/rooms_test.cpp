@@ -562,6 +562,31 @@ TEST(Rooms, AStrangerInFriendsRoomsKeepsNobodyOutWhoHasTriedToCome) {
   }
 }
 
+TEST(Rooms, AStrangerWhoGivesInAtOnceComesAfterTheFriend) {
+  struct Umpire : TestUmpire {
+    std::array<int, 2> CountBubbles() override { return {30, 30}; }
+  };
+  Sea sea;
+  for (auto name : {"ann", "bob"}) sea.Come(name);
+  for (auto name : {"eve", "eve's second"}) sea.Come(name, "eve's house");
+  auto open = [&] { return sea.rooms.Create({.host = "ann", .number = "7"}).id; };
+  for (auto name : {"eve", "eve's second"}) {
+    const auto umpire = std::make_shared<Umpire>();
+    TestUmpire::Call(umpire);
+    sea.rooms.Join(name, open(), "0");
+    for (const char* words : UntilTheFight)
+      for (auto player : {name, "ann"}) sea.rooms.Listener(player, words);
+    sea.rooms.Open("bob", "7");
+    umpire->result = 1;
+    sea.rooms.Leave(name);
+    sea.now += 50s;  // she has won, and reads the results
+  }
+  TestUmpire::Call(nullptr);
+  const std::string id = open();
+  EXPECT_THROW(sea.rooms.Join("eve", id, "0"), Backend::Refusal);
+  sea.rooms.Join("bob", id, "0");
+}
+
 TEST(Rooms, AFriendWhoHasWaitedForAnAnswerMaySoonComeAgainWhoeverLooksOn) {
   Sea sea;
   for (auto name : {"ann", "bob", "eve"}) sea.Come(name);

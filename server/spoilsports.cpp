@@ -12,7 +12,7 @@ static constexpr std::chrono::seconds GoneAtOnce{2}, ClockOfTheChoice{28};  // w
 static constexpr std::chrono::minutes HeldUpLately{15};
 // Then others come first for twice as long as it took, with the way back to where one waits: they may be held up, too.
 static constexpr int TimesAsLong = 2;
-static constexpr std::chrono::seconds LongestOfChoice{80}, LongestOfFight{30}, WayBack{6};
+static constexpr std::chrono::seconds LongestOfChoice{80}, LongestOfFight{30}, WayBack{6}, ReadsResults{60};
 static constexpr std::chrono::seconds LongestOfFriends{10};  // who may let each other wait for an answer
 static constexpr std::chrono::seconds LooksStill{100};  // after his last look: somebody may be holding him up there
 static constexpr size_t MostHeldUp = 50, MostSearchers = 50;
@@ -111,6 +111,7 @@ void Spoilsports::SeePrivateMeetingEnd(const Room& room, const std::string& leav
     HoldUp(room.guest, room.host, lasted, now);
   } else if (const std::string by = room.WhoBrokeOff(leaver); !by.empty()) {
     HoldUp(room.Other(by), by, lasted, now);
+    if (room.match.IsOver()) players[room.Other(by)].othersFirst += ReadsResults;  // before he waits there again
   }
 }
 

@@ -266,7 +266,7 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const { return ConnectionStatus == Status::ConnectionInterrupted; }
 bool MVC_Multiplayer_Manager_Base::LineFailed() const {
-  return !IsBotMatch() && (HasLostOpponent() || opponentWatch.lineWasAway);
+  return !IsBotMatch() && ((HasLostOpponent() && !roomHasEnded) || opponentWatch.lineWasAway);
 }
 
 // Each side has a clock for the choice, and theirs may have begun later. Who lets it pass holds nobody for ever.
@@ -279,13 +279,17 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 
 bool MVC_Multiplayer_Manager_Base::BattleBegan() const { return state == State_Game && !WaitsForBattle(); }
 
+static bool HostsFriend() {
+  return !Character_GlobalInfo::isVOSKMode && MVCNetworkManager::Instance()->HostPrivateMatch();
+}
+
 // Who falls out of a friend's match may be back in a moment, or was a stranger, and the friend is still to come.
 bool MVC_Multiplayer_Manager_Base::LobbyGoesOn() const {
-  const bool league = Character_GlobalInfo::isVOSKMode,
-             hostsFriend = !league && MVCNetworkManager::Instance()->HostPrivateMatch();
-  if (Character_GlobalInfo::PlaysForGems() || (BattleBegan() && !hostsFriend)) return false;
-  return MeetsAnybody() || ((league || hostsFriend) && !MatchIsOver());
+  if (Character_GlobalInfo::PlaysForGems() || (BattleBegan() && !HostsFriend())) return false;
+  return MeetsAnybody() || ((Character_GlobalInfo::isVOSKMode || HostsFriend()) && !MatchIsOver());
 }
+
+bool MVC_Multiplayer_Manager_Base::AwaitsFriendStill() const { return opponentGaveIn && HostsFriend(); }
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
   const bool isHere = NFUser::current().isTCPConnected() && !opponentWatch.lineWasAway;
@@ -323,7 +327,7 @@ void MVC_Multiplayer_Manager_Base::FollowOpponent() {
   if (shuttingDown || state != State_PostMatch) return;  // they fight again
   ConnectionStatus = Status::Stable;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, WhatComesNext(false));
-  ShutdownNetwork({.delay = 1});
+  ShutdownNetwork({.forceAutoStart = AwaitsFriendStill(), .delay = 1});
 }
 
 // No victory comes so soon, nor over somebody who has so many bubbles left, unless time is up.
@@ -336,7 +340,9 @@ static bool OpponentGaveIn(const Model::Model_Core& battle, Model::GameResult re
 
 void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool afterFinished) {
   if (afterFinished) return;
-  if (auto battle = CurrentMatch(); battle && OpponentGaveIn(*battle, result)) CountSpoiledMatch();
+  const auto battle = CurrentMatch();
+  opponentGaveIn = battle && OpponentGaveIn(*battle, result);
+  if (opponentGaveIn) CountSpoiledMatch();
   else matchesSpoiled = 0;
   GameResult = result;
   const auto line = Controller_Network_NF::Instance();
@@ -512,7 +518,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
 void MVC_Multiplayer_Manager_Base::ForgetResult() {
   GameResult = Model::GameResult::NA;
-  endedAlone = false;
+  endedAlone = opponentGaveIn = false;
   theyAsked = Controller_Network_Message::NA;
   HasClickedYes = false;
   OtherPlayerHasClickedYes = false;

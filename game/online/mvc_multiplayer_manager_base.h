@@ -77,6 +77,7 @@ public:
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   Controller_Network_Message theyAsked{};                            // before the page of results stood here
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
+  bool AwaitsFriendStill() const;  // whoever came gave in at once, and may have been a stranger
   bool MeetsAgain() const { return MatchIsOver() || (Chooses() && lastBattle.seconds > 0); }
 
   // Looks for a public match, at a second attempt with opponents of any skill. False: the player can't pay for one, and
@@ -148,6 +149,7 @@ private:
 
   MVC_Multiplayer_States state = State_Lobby;
   bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false, roomHasEnded = false;
+  bool opponentGaveIn = false;
   bool endedAlone = false;  // the other one was silent, and may see the match go on, but for when time is up
   struct Meeting {
     CharacterNameID own{}, theirs{};

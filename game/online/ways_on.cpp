@@ -17,5 +17,5 @@ void BackToLobby(bool looksForMatch) {
   auto flow = OnlineMatch::Instance();
   if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
   flow->ConnectionStatus = OnlineMatch::Status::Stable;
-  flow->ShutdownNetwork({.forceAutoStart = looksForMatch});
+  flow->ShutdownNetwork({.forceAutoStart = looksForMatch || flow->AwaitsFriendStill()});
 }

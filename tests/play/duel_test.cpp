@@ -108,6 +108,20 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
   one.WaitToSee("MatchConnectivity(Clone)/Heading");
 }
 
+TEST(PlayTogetherDuel, WhoAsksSomebodyWhoWentHomeLongAgoReadsThat) {
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
+  LetTheFirstWin(one, two);
+  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
+  one.Wait(2);
+  two.Press("GameOver(Clone)/Home");
+  one.Wait(8);
+  one.Press("GameOver(Clone)/Again");
+  one.WaitToSee("MatchConnectivity(Clone)/Heading");
+  EXPECT_EQ(one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.");
+}
+
 TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);

@@ -63,6 +63,16 @@ void LogIn(Game& game, const std::string& email) {
   SignIn(game, email);
 }
 
+std::string FightAFriend(Game& host, Game& guest) {
+  EnterLobby(host, "Coral");
+  EnterLobby(guest, "Reef");
+  std::string number = HostForAFriend(host);
+  Join(guest, number);
+  host.Press("Challenge/Yes");
+  ChooseAndFight(host, guest);
+  return number;
+}
+
 class PlaySafeLobby : public testing::Test {
 protected:
   Game one{{"--scene", "QuickPlay"}};
@@ -120,13 +130,19 @@ TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) 
 }
 
 TEST_F(PlaySafeLobby, WhoeverFallsOutOfAFriendsMatchFindsItOpenAgain) {
-  EnterLobby(one, "Coral");
-  EnterLobby(two, "Reef");
-  const std::string number = HostForAFriend(one);
-  Join(two, number);
-  one.Press("Challenge/Yes");
-  ChooseAndFight(one, two);
+  const std::string number = FightAFriend(one, two);
   two.Do([] { Flow::Instance()->BackToLobby(); });
+  one.WaitFor(waitsAgain);
+  EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
+}
+
+TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAfterWhoGaveInAtOnce) {
+  const std::string number = FightAFriend(one, two);
+  EndMatch(two, Model::GameResult::Player2_Won);
+  one.patience = 60;
+  one.WaitFor([] { return Flow::Instance()->MatchIsOver(); });
+  two.Do([] { Flow::Instance()->BackToLobby(); });
+  one.Press("Declined/Lobby");
   one.WaitFor(waitsAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
