@@ -257,7 +257,8 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
     constexpr float longestOutage = 10;  // of the web; then the server has long decided
     asksWhetherGone = false;
     if (shuttingDown || MatchIsOver()) return;  // the room has ended meanwhile, or the match: they have results to read
-    if (answer.BothAreThere() || (!answer.success() && opponentWatch.silence < longestOutage))
+    const bool mayHearMore = !answer.success() || answer.Other();  // how it ended comes over the link
+    if (answer.BothAreThere() || (mayHearMore && opponentWatch.silence < longestOutage))
       opponentWatch.LineIsBack();  // and is asked again
     else EndWithoutOpponent();
   });

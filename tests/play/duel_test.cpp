@@ -27,6 +27,11 @@ static void LetTheFirstWin(Game& one, Game& two) {
   two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 }
 
+static void ReadResults(Game& one, Game& two) {
+  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
+  one.Wait(2);
+}
+
 TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   Game one;
   EnterLobby(one, "Coral");
@@ -95,8 +100,7 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
   LetTheFirstWin(one, two);
-  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
-  one.Wait(2);
+  ReadResults(one, two);
   one.Press("GameOver(Clone)/Again");
   two.Press("Rematch/No");
   one.WaitToSee("Rematch/Refused");
@@ -113,8 +117,7 @@ TEST(PlayTogetherDuel, WhoAsksSomebodyWhoWentHomeLongAgoReadsThat) {
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
   LetTheFirstWin(one, two);
-  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
-  one.Wait(2);
+  ReadResults(one, two);
   two.Press("GameOver(Clone)/Home");
   one.Wait(8);
   one.Press("GameOver(Clone)/Again");
