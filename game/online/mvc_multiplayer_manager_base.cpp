@@ -353,7 +353,7 @@ void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool a
 }
 
 void MVC_Multiplayer_Manager_Base::OnPaused() {
-  if (HasLostOpponent())  // who reads that has won, and a phone may end the game now
+  if (HasLostOpponent())  // nothing follows, and a phone may end the game now
     if (auto battle = Model_Manager::Instance()) battle->Leave();
   NFUser::current().StopTCP();
   LastPauseTime = DeviceTime();
