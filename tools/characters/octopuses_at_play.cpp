@@ -1,6 +1,5 @@
 #include "tools/characters/wardrobe.h"
 
-// Owns a guitar with three strings and plays two.
 static Fighter Rockstar() {
   Paint dye = Down({"#ffe45c", "#ff7a2e"});
   Drawing mane = Inked(
@@ -53,7 +52,6 @@ static Fighter Rockstar() {
           .hatSway = 0.1};
 }
 
-// Is hiding, please look away.
 static Fighter Ninja() {
   Tone skin = "#7487ff";
   auto hood = [&] {
@@ -102,7 +100,6 @@ static Fighter Ninja() {
           .hatSway = 0.3};
 }
 
-// Laughs before the joke.
 static Fighter Clown() {
   Paint dye = BoxRadial(0.4, 0.35, 0.7, {{0, "#ffb14a"}, {1, "#f0452e"}});
   auto curl = [&](const char* way) { return Inked(way, dye, 5); };
@@ -157,7 +154,6 @@ static Fighter Clown() {
           .hatSway = 0.8};
 }
 
-// Brought the handlebars; the rest is on order.
 static Fighter Biker() {
   Paint shell = Down({"#ff6a4a", "#b3173c"});
   Drawing helmet =
@@ -217,7 +213,6 @@ static Fighter Biker() {
           .battleSize = 0.92};
 }
 
-// Plays one chord, for peace.
 static Fighter Hippie() {
   Paint locks = Down({"#ffd27a", "#d9812e"});
   Drawing hair =
@@ -277,7 +272,6 @@ static Fighter Hippie() {
           .hatSway = 0.3};
 }
 
-// Has read about fighting.
 static Fighter Nerd() {
   auto book = [&](double y, double x, double w, double h, Tone c, double r) {
     return (Rect(-w / 2, -h, w, h, 4, c, ink, 4.8) + Rect(w / 2 - 12, -h + 4.4, 13, h - 8.8, 1, "#fff6e0", ink, 3) +
@@ -331,7 +325,6 @@ static Fighter Nerd() {
           .battleSize = 0.92};
 }
 
-// Signs autographs with his horns.
 static Fighter Wrestler() {
   auto mask = [&] {
     Paint k = Down({"#ff5f5c", "#a80f3c"});

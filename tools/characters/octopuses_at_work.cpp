@@ -1,6 +1,5 @@
 #include "tools/characters/wardrobe.h"
 
-// Brought his own wind for the cape.
 static Fighter Hero() {
   Paint silk = BoxLinear(0, 0, 1, 1, {{0, "#ffd23f"}, {0.5, "#ff9f1c"}, {1, "#e2571e"}});
   Drawing cloak =
@@ -36,7 +35,6 @@ static Fighter Hero() {
           .backSway = 1};
 }
 
-// Serves one dish, very proudly.
 static Fighter Chef() {
   Drawing toque =
       (Inked("M-34 2L-36 -26C-62 -28 -68 -62 -42 -70C-38 -96 4 -102 14 -84C34 -98 64 -82 56 -58C68 -40 54 -24 36 "
@@ -82,7 +80,6 @@ static Fighter Chef() {
           .battleSize = 0.92};
 }
 
-// Rules as far as the robe reaches.
 static Fighter King() {
   Paint velvet = Down({"#ff5a6e", "#a3123f"});
   Drawing crown =
@@ -135,7 +132,6 @@ static Fighter King() {
           .hatSway = 0.8};
 }
 
-// Stops everything that moves, and most things that do not.
 static Fighter Cop() {
   Paint navy = Down({"#4a63d8", "#222a80"});
   Drawing cap =
@@ -178,7 +174,6 @@ static Fighter Cop() {
           .hatSway = 1};
 }
 
-// Strokes his goldfish and knows where you live.
 static Fighter Godfather() {
   Paint plush = Down({"#d63a5e", "#6e1040"});
   auto arm = [&](double sx, double x) {
@@ -243,7 +238,6 @@ static Fighter Godfather() {
           .hatSway = 1};
 }
 
-// Sees the end of the match and will not tell.
 static Fighter FortuneTeller() {
   Paint silk = Down({"#ff6fb4", "#a3208c"});
   const char* star = "M0 -7l2 5 5 2 -5 2 -2 5 -2 -5 -5 -2 5 -2Z";

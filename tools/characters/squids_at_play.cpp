@@ -1,6 +1,5 @@
 #include "tools/characters/wardrobe.h"
 
-// Waves a wand at whoever stops clapping.
 static Fighter Princess() {
   Paint satin = BoxLinear(0, 0, 0, 1, {{0, "#fff4fb"}, {0.3, "#ffc9ea"}, {1, "#e26ad0"}});
   Paint velvet = Down({"#c98bff", "#8a43d6"});
@@ -44,7 +43,6 @@ static Fighter Princess() {
           .propFront = wand};
 }
 
-// Has never seen a cow.
 static Fighter Cowboy() {
   Paint felt = Down({"#c98046", "#7c3f22"});
   Drawing hat =
@@ -89,7 +87,6 @@ static Fighter Cowboy() {
           .prop = Fighter::Leaves};
 }
 
-// Hits first and asks nothing.
 static Fighter Boxer() {
   Drawing shorts =
       Inked(
@@ -126,7 +123,6 @@ static Fighter Boxer() {
           .hatSway = 0};
 }
 
-// Sprays his name on everything, himself included.
 static Fighter Punk() {
   Paint dye = BoxLinear(0, 1, 0, 0, {{0, "#2b5bff"}, {0.55, "#27c8ff"}, {1, "#e9fffb"}});
   Drawing mohawk =
@@ -177,7 +173,6 @@ static Fighter Punk() {
           .battleSize = 0.95};
 }
 
-// Paints whoever stands still, and then the rest.
 static Fighter Artist() {
   Paint felt = Down({"#8f5bff", "#4a22a8"});
   Drawing beret =
@@ -230,7 +225,6 @@ static Fighter Artist() {
           .hatSway = 0.8};
 }
 
-// Owns nothing, and carries it everywhere.
 static Fighter Hobo() {
   Drawing dots = Many([&](double x, double y) { return Circle(x, y, 4, "#fff"); },
                       {{-20, -6}, {2, -18}, {20, 4}, {-2, 14}, {-26, 16}, {14, 24}});

@@ -1,6 +1,5 @@
 #include "tools/characters/wardrobe.h"
 
-// Sells sausages, will not say what is in them.
 static Fighter Butcher() {
   Drawing apron =
       Inked("M-26 -80L-22 -62C-38 -46 -46 -32 -50 -16C-30 -4 30 -4 50 -16C46 -32 38 -46 22 -62L26 -80Z", Linen(), 4.8) +
@@ -51,7 +50,6 @@ static Fighter Butcher() {
           .propFront = cleaver};
 }
 
-// Is surprised by every result.
 static Fighter Scientist() {
   Drawing coat = Inked("M-28 -82C-42 -62 -52 -40 -56 -14C-40 -5 -22 -5 -12 -10L-4 -74Z", Linen(), 4.8) +
                  Inked("M28 -82C42 -62 52 -40 56 -14C40 -5 22 -5 12 -10L4 -74Z", Linen(), 4.8) +
@@ -99,7 +97,6 @@ static Fighter Scientist() {
           .hatSway = 0.2};
 }
 
-// Is well hidden, apart from the bazooka.
 static Fighter Commando() {
   auto leaf = [&](double x, double y, double r, double s, Tone c) {
     return (Inked("M0 4C-17 -8 -17 -30 0 -48C17 -30 17 -8 0 4Z", c, 4.2 / s) +
@@ -155,7 +152,6 @@ static Fighter Commando() {
           .hatSway = 0.4};
 }
 
-// Sells watches that are right twice a day.
 static Fighter Salesman() {
   Paint straw = Down({"#fff3c0", "#e8b64a"});
   Drawing boater =
@@ -215,7 +211,6 @@ static Fighter Salesman() {
           .leavesOver = true};
 }
 
-// Has been following you since the last tide.
 static Fighter SecretAgent() {
   Paint felt = Down({"#7d7f9e", "#33365e"});
   Paint coatc = Down({"#f2dca8", "#b08a58"});
@@ -264,7 +259,6 @@ static Fighter SecretAgent() {
           .battleSize = 0.95};
 }
 
-// Promises a bubble to everybody.
 static Fighter Senator() {
   auto curl = [&](double x, double y, double w, double h) {
     return Ellipse(x, y, w, h, Linen(), ink, 4.4) + Line(Way("M", x - 8, y + 1, "q6 -5 12 0"), "#9fb2dc", 3);
@@ -315,7 +309,6 @@ static Fighter Senator() {
           .propFront = scroll};
 }
 
-// Has never dropped a cup, and nobody breathes near her.
 static Fighter Waitress() {
   auto cup = [&](double x, double y, double r, Tone c) {
     return (Line("M16 -12C30 -14 30 4 15 2", ink, 9) + Line("M16 -12C30 -14 30 4 15 2", c, 3.6) +

@@ -87,7 +87,7 @@ Drawing Heart() {
   return Shape("M0 17C-24 2 -20 -17 -8 -17C-3 -17 0 -13 0 -10C0 -13 3 -17 8 -17C20 -17 24 2 0 17Z", "#ff5f7c") +
          Line("M-12 -6C-12 -10 -10 -12 -7 -12", "#ffd0da", 3.6);
 }
-// ---- what one pays with
+// ---- currencies
 Drawing PearlCoin() {
   Paint gleam = BoxRadial(0.36, 0.3, 0.8, {{0, white}, {0.45, "#fff0f6"}, {0.75, "#d9c9f5"}, {1, "#9ddcf5"}});
   return Disc(0, 0, 19, gleam) + Line("M-12 -4C-11 -10 -7 -13 -2 -13", white, 5) +
