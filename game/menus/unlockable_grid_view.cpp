@@ -22,7 +22,7 @@ std::string OwnerOf(const ProfileUnlockables_Base& entry) {
 
 }  // namespace
 
-// ---- One of them
+// ---- Items
 
 void UnlockableGridViewItem::Mark(const ProfileUnlockables_Base& data, bool worn) {
   wornMark->SetActive(worn);
