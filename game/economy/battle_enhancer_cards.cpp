@@ -60,7 +60,7 @@ void BattleEnhancerShopItemPanel::Refresh() {
   if (discountIcon) Discount(Model::BattleBonusType::ENHANCER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
 
-// ---- A level to take along
+// ---- A level to equip
 
 void BattleEnhancerLevelPanel::ApplyEquip(int packedValue) {
   SelectedBattleEnhancer() = packedValue;
@@ -98,7 +98,7 @@ void BattleEnhancerLevelPanel::OfferOne() {
       });
 }
 
-// ---- The kinds
+// ---- The tabs
 
 void BattleEnhancerToggleGroupCtrl::OnStart() {
   const auto chosen = BattleEnhancerItem::FromInt(SelectedBattleEnhancer());
