@@ -120,11 +120,9 @@ namespace {
 
 class GameLink : public std::enable_shared_from_this<GameLink> {
 public:
-  GameLink(std::shared_ptr<LinkHub> from, tcp::socket taken, std::string caller, std::string name, std::string key,
-           FrameReader read)
+  GameLink(std::shared_ptr<LinkHub> from, tcp::socket taken, std::string name, std::string key, FrameReader read)
       : hub(std::move(from)),
         socket(std::move(taken)),
-        network(std::move(caller)),
         player(std::move(name)),
         session(std::move(key)),
         frames(std::move(read)),
@@ -190,7 +188,7 @@ private:
     if (auto older = hub->Find(player)) older->MakeWayFor(session);
     hub->players[player] = weak_from_this();
     EndWhenForgotten();
-    hub->rooms.Arrive(player, session, network);
+    hub->rooms.Arrive(player, session);
     Send(Told(NFMsg::EGMI_ACK_CONNECT_KEY, NFMsg::EGEC_VERIFY_KEY_SUCCESS));
     Handle();
   }
@@ -284,7 +282,7 @@ private:
 
   const std::shared_ptr<LinkHub> hub;
   tcp::socket socket;
-  const std::string network, player, session;
+  const std::string player, session;
   std::array<char, 8 << 10> bytes;
   FrameReader frames;
   std::string unsent, sending;
@@ -379,7 +377,7 @@ private:
     if (gone) return;
     auto& hub = door->hub;
     tcp::socket taken(hub->relay, protocol, socket.release());
-    auto link = std::make_shared<GameLink>(hub, std::move(taken), caller, name, key, std::move(frames));
+    auto link = std::make_shared<GameLink>(hub, std::move(taken), name, key, std::move(frames));
     asio::post(hub->relay, [link] { link->Start(); });
   }
 

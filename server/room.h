@@ -23,11 +23,7 @@ struct Room {
   std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;
   Stakes stakes;
-  std::array<float, 2> inVain{};  // so much of a meeting in vain this one counts so far, for host and guest
-  bool toldEnd = false;           // against a computer
-  std::chrono::steady_clock::time_point offered;   // to guests, the last time
-  std::chrono::steady_clock::time_point searches;  // since when the host looks for somebody, also in rooms before
-  std::chrono::steady_clock::time_point metAt;     // the guest has come
+  bool toldEnd = false;                            // against a computer
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;
   TwoLines lines;
