@@ -173,7 +173,7 @@ void MVC_Multiplayer_Manager::ShowResults() {
 // Nobody waits for the answer of somebody who is gone.
 void MVC_Multiplayer_Manager::WatchAnswer() {
   if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
-  LineFailed() ? EndWithoutOpponent() : EndSinceTheyLeft();
+  TellEnd(LobbyGoesOn());
 }
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }

@@ -13,7 +13,6 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/menus/option_canvas.h"
 #include "game/online/local_identity_panel.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/server_selection_panel.h"
 #include "game/player_data/owned_characters.h"
 #include "tests/play/game.h"
@@ -108,21 +107,6 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   game.WaitForScene("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() != nullptr; });
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
-}
-
-TEST(PlaySafeScreens, WhoNeverChoosesHoldsNobody) {
-  Game game;
-  game.Open("NetworkLobbyNew");
-  game.Do([] {
-    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
-    Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
-    auto lobby = MVC_Multiplayer_Manager_Base::Instance();
-    lobby->SetState(MVC_Multiplayer_Manager_Base::State_CharacterSelect);
-    lobby->Player1Locked = true;
-  });
-  game.Wait(25);
-  EXPECT_TRUE(game.Sees("Fight"));
-  game.WaitToSee("Ranked");  // and the search goes on
 }
 
 TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
