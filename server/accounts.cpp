@@ -97,6 +97,27 @@ Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimi
       guessesAtNew(limits.wrongPasswords * 100, Hour) {}
 
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
+
+std::string ShownName(Sqlite& database, const std::string& id) {
+  constexpr size_t longest = 20;
+  auto rows = database.Ask(
+      "SELECT substr(ifnull(nullif((SELECT value FROM record WHERE path = 'users/' || ?1 || '/settings/userName'), ''),"
+      " (SELECT display FROM account WHERE id = ?1)), 1, 300)",
+      id);
+  std::string name = FirstLetters(AsItLooks(rows.Next() ? rows.Text(0) : ""), longest);
+  for (size_t i = 0; i < name.size(); i++) {
+    const bool isControl = uint8_t(name[i]) < ' ' || name[i] == 127;
+    const bool isLongControl = name[i] == '\xc2' && i + 1 < name.size() && uint8_t(name[i + 1]) < 0xa0;
+    if (isControl || isLongControl) name.replace(i, isLongControl ? 2 : 1, " ");
+  }
+  return name;
+}
+
+std::string IdOf(Sqlite& database, const std::string& account) {
+  auto rows = database.Ask("SELECT id FROM account WHERE id = ?1 OR name = lower(?1)", account);
+  return rows.Next() ? rows.Text(0) : "";
+}
+
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
 
 std::optional<Account> Accounts::Ask(const char* sql, const std::string& value) {

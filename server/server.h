@@ -10,6 +10,7 @@
 //   accounts, secrets                         who he is
 //   record, boards, league, partner, reports  what is kept of him, of his wins and his gems
 //   database, sqlite, salvage                 the file in which that lies
+//   activity_log                              what the operator reads of all this
 // And while two play:
 //   game_links, talk_turns                    what each says to the other
 //   rooms, spoilsports                        who meets whom

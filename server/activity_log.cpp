@@ -1,0 +1,103 @@
+#include "server/activity_log.h"
+
+#include <utility>
+
+#include "engine/core/log.h"
+#include "server/accounts.h"
+#include "server/database.h"
+#include "server/refusal.h"
+#include "server/room.h"
+#include "server/workers.h"
+
+namespace Backend {
+
+namespace {
+
+struct EndLine {
+  std::string text;  // with "%" for each player
+  std::vector<std::string> players;
+};
+
+EndLine Describe(const Room& room, const MatchEnd& end) {
+  auto because = [&](const char* why) {
+    const std::string begin = "% against % has ended: ";
+    if (end.by.empty()) return EndLine{begin + "both " + why, {room.host, room.guest}};
+    return EndLine{begin + "% " + why, {room.host, room.guest, end.by}};
+  };
+  switch (end.reason) {
+    case EndReason::Played:
+      if (end.winner.empty()) return {"% against % has ended in a draw", {room.host, room.guest}};
+      return {"% has beaten %", {end.winner, room.Other(end.winner)}};
+    case EndReason::GaveIn: return because("gave up");
+    case EndReason::Left: return because("left");
+    case EndReason::ConnectionLost: return because("lost the connection");
+    case EndReason::TooSlow: return because("took too long");
+    case EndReason::OtherRules: return because("plays another version of the game");
+    case EndReason::Unknown: break;
+  }
+  return {"% against % has ended", {room.host, room.guest}};
+}
+
+}  // namespace
+
+void ActivityLog::AddConnection(const std::string& player, bool isThere) {
+  Add(player, isThere ? "% is online" : "% is offline", {player});
+}
+
+void ActivityLog::AddBattle(const Room& room) {
+  Add(room.host, room.IsPublic() ? "% fights %" : "% fights % in a private match", {room.host, room.guest});
+}
+
+void ActivityLog::AddEnd(const Room& room, const MatchEnd& end) {
+  EndLine line = Describe(room, end);
+  Add(room.host, std::move(line.text), std::move(line.players));
+}
+
+WebApi ActivityLog::Watch(WebApi api) {
+  for (Route& route : api.routes)
+    route.answer = [this, answer = std::move(route.answer)](const Account& player, const WebRequest& request,
+                                                            const Reply& reply) {
+      try {
+        answer(player, request, reply);
+      } catch (const Refusal& refusal) {
+        AddRefusal(player, request, refusal.what());
+        throw;
+      }
+    };
+  return api;
+}
+
+void ActivityLog::AddRefusal(const Account& player, const WebRequest& request, const std::string& why) {
+  std::string id = player.id;
+  if (id.empty()) {  // a sign-in: the account that it names
+    const Json body = Json::parse(request.body, nullptr, false);
+    for (const char* member : {"email", "user"})
+      if (body.is_object() && id.empty() && body.contains(member) && body[member].is_string())
+        id = database.Read([&](Sqlite& read) { return IdOf(read, body[member].get<std::string>()); });
+  }
+  if (id.empty()) Add(request.caller, "Somebody without an account was refused: " + why, {});
+  else Add(id, "% was refused: " + why, {id});
+}
+
+void ActivityLog::Add(const std::string& source, std::string line, Names players) {
+  {
+    const bool mayWrite = lines.Take(source);
+    std::lock_guard lock(mutex);
+    if (!mayWrite || !all.Take()) return void(skipped++);
+    if (const int count = std::exchange(skipped, 0)) LogInfo("Left out " + std::to_string(count) + " lines");
+  }
+  workers.door.Do({}, [this, line = std::move(line), players = std::move(players)] {
+    std::string text;
+    auto player = players.begin();
+    for (char letter : line)
+      text += letter == '%' && player != players.end() ? NameOf(*player++) : std::string(1, letter);
+    LogInfo(text);
+  });
+}
+
+std::string ActivityLog::NameOf(const std::string& player) {
+  const std::string name = database.Read([&](Sqlite& read) { return ShownName(read, player); });
+  return name.empty() ? "Player " + player : name;
+}
+
+}  // namespace Backend

@@ -1,0 +1,42 @@
+// Logs what an operator wants to know, one line each: who connects, which matches begin and how they end, and whose
+// requests are refused. Players appear by the name that others see, never by an address or an account's name.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "server/allowance.h"
+#include "server/web.h"
+
+struct MatchEnd;
+
+namespace Backend {
+
+class Database;
+struct Room;
+struct Workers;
+
+class ActivityLog {
+public:
+  ActivityLog(Database& database, Workers& workers) : database(database), workers(workers) {}
+
+  void AddConnection(const std::string& player, bool isThere);
+  void AddBattle(const Room& room);
+  void AddEnd(const Room& room, const MatchEnd& end);
+  WebApi Watch(WebApi api);  // the same routes, which also log their refusals
+
+private:
+  using Names = std::vector<std::string>;
+  // Replaces each "%" by the name of the next player. `source` caused the line: its rate limit applies.
+  void Add(const std::string& source, std::string line, Names players);
+  std::string NameOf(const std::string& player);
+  void AddRefusal(const Account& player, const WebRequest& request, const std::string& why);
+
+  Database& database;
+  Workers& workers;
+  Allowances lines{30, TenMinutes};  // for each source: nobody can flood the log
+  Allowance all{3000, Hour};         // from all sources together
+  int skipped = 0;
+  std::mutex mutex;  // guards the two above
+};
+
+}  // namespace Backend

@@ -1,0 +1,54 @@
+// What an operator reads in the log.
+#include <mutex>
+
+#include "engine/core/log.h"
+#include "server/test_server.h"
+
+namespace {
+
+using testing::AnyOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class ActivityLogTest : public ServerTest {
+public:
+  bool Says(const std::string& line) {
+    return FramesUntil([&] {
+      std::lock_guard lock(mutex);
+      return std::ranges::find(lines, line) != lines.end();
+    });
+  }
+  std::mutex mutex;
+  std::vector<std::string> lines;
+  const LogListener listener{[this](LogLevel, const std::string& text) {
+    std::lock_guard lock(mutex);
+    lines.push_back(text);
+  }};
+};
+
+TEST_F(ActivityLogTest, TheLogNamesPlayersMatchesAndRefusals) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  EXPECT_TRUE(Says("ann is online"));
+  bob->Call("POST", "/record/users/" + bob->id, {{"settings/userName", "B\x1b[1m\nob"}});
+  bob->Join(ann->Host());
+  BeginFight(*ann, *bob);
+  EXPECT_TRUE(Says("ann fights B [1m ob")) << "nobody's name forges a line";
+  bob->Call("DELETE", "/room");
+  EXPECT_TRUE(Says("ann against B [1m ob has ended: B [1m ob left"));
+  bob->link.Close();
+  EXPECT_TRUE(Says("B [1m ob is offline"));
+
+  auto eve = NewPlayer();
+  eve->SignUp("eve@example.org", "a secret");
+  eve->Call("PUT", "/account", {{"displayName", "Eve"}, {"photoUrl", ""}});
+  eve->Call("POST", "/accounts/signin", {{"email", "eve@example.org"}, {"password", "another"}});
+  EXPECT_TRUE(Says("Eve was refused: The password is wrong."));
+  for (int i = 0; i < 50; i++) eve->Call("POST", "/accounts/signin", {{"email", "none"}, {"password", "another"}});
+  const std::lock_guard lock(mutex);
+  EXPECT_LT(std::ranges::count(lines, "Somebody without an account was refused: There is no account with this name."),
+            40);
+  EXPECT_THAT(lines, Not(Contains(AnyOf(HasSubstr("example.org"), HasSubstr("another"), HasSubstr("127.0.0.1")))));
+}
+
+}  // namespace
