@@ -147,9 +147,19 @@ void Greet(const Player& speaker, Player& listener) {  // whoever doesn't greet 
   }
 }
 
+void SendHeartbeats(std::span<const Player> players) {  // after 6 s without a message the server ends a match
+  const std::string heartbeat = ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(R"({"msg_id":215})"));
+  for (const Player& player : players) send(player.link, heartbeat.data(), heartbeat.size(), MSG_NOSIGNAL);
+}
+
 void Meet(std::span<Player> players, const ServerProcess& server, uint32_t from = INADDR_LOOPBACK) {
   WebCaller web(server.webPort, from);
+  auto lastHeartbeat = Clock::now();
   for (size_t i = 0; i < players.size(); i++) {
+    if (i % 2 == 0 && Clock::now() - lastHeartbeat > std::chrono::seconds(2)) {
+      SendHeartbeats(players.first(i));
+      lastHeartbeat = Clock::now();
+    }
     Player& player = players[i];
     Link(player, server, from);
     if (i % 2 == 0) continue;
@@ -173,7 +183,7 @@ struct Talk {
   int said = 0;
 };
 
-Talk TalkFor(std::vector<Player>& players, double seconds) {
+Talk TalkFor(std::span<Player> players, double seconds) {
   int poll = epoll_create1(EPOLL_CLOEXEC);
   for (Player& player : players) {
     epoll_event event{EPOLLIN, {.ptr = &player}};
@@ -197,7 +207,9 @@ Talk TalkFor(std::vector<Player>& players, double seconds) {
       if (size <= 0) throw std::runtime_error("A link was lost");
       player.frames.Add({bytes, size_t(size)});
       while (auto frame = player.frames.Next()) {
-        auto sent = Clock::duration(std::stoll(frame->body.substr(frame->body.find("\"sent\":") + 7)));
+        const size_t time = frame->body.find("\"sent\":");
+        if (time == std::string::npos) continue;  // a heartbeat
+        auto sent = Clock::duration(std::stoll(frame->body.substr(time + 7)));
         talk.delays.push_back(Seconds(Clock::now().time_since_epoch() - sent) * 1000);
       }
     }
@@ -332,6 +344,7 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
   for (int value = 1; record.size() < 200'000; value++) record += ",\"" + std::to_string(value) + "\":1";
   record += "}}";
   std::vector<Player> talking(players.end() - Honest, players.end());
+  Meet(talking, server);
   WebCaller web(server.webPort);
   for (size_t host = Attackers; host + Honest < players.size() && host < Attackers + 110; host++) {
     Link(players[host], server);
@@ -377,21 +390,26 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
     });
     Talk talk = TalkFor(talking, seconds - 0.5);
     saving.join();
-    waitpid(attackers, nullptr, 0);
+    while (waitpid(attackers, nullptr, WNOHANG) == 0) {
+      SendHeartbeats(talking);
+      std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    }
     printf("%-39s %6.0f ms %6.0f ms %8.1f ms %6.0f MB\n", Attacks[kind].first, Part(waits, 0.99), Part(waits, 1),
            Part(talk.delays, 0.99), server.MemoryMb());
   }
 }
 
 void Run(double seconds, int count, int accounts, const std::string& folder) {
-  std::vector<Player> players = Seed(folder, accounts, count);
+  std::vector<Player> players = Seed(folder, accounts, count + Honest);
+  const std::span pairs = std::span(players).first(size_t(count));
   ServerProcess server(folder);
-  Meet(players, server);
+  Meet(pairs, server);
   double before = CpuSeconds(server.id);
-  Talk talk = TalkFor(players, seconds);
+  Talk talk = TalkFor(pairs, seconds);
   double cpu = (CpuSeconds(server.id) - before) / seconds * 100;
   printf("%d players in %d rooms said %d things in %.0f s, %d were lost\n", count, count / 2, talk.said, seconds,
          talk.said - int(talk.delays.size()));
+  printf("relay median %.1f ms, 99%% %.1f ms\n", Part(talk.delays, 0.5), Part(talk.delays, 0.99));
   printf("server: %.0f%% of one core, %.0f MB\n", cpu, server.MemoryMb());
 
   double updates = CallsEachSecond(server, seconds / 2, [&](WebCaller& web, int number) {
@@ -403,8 +421,7 @@ void Run(double seconds, int count, int accounts, const std::string& folder) {
     web.Call("GET", "/leaderboard/BP/World/ALL", players[size_t(number) % players.size()]);
   });
   printf("%d accounts: %.0f record updates a second, %.0f top-100 queries a second\n", accounts, updates, queries);
-  printf("relay median %.1f ms, 99%% %.1f ms\n", Part(talk.delays, 0.5), Part(talk.delays, 0.99));
-  for (size_t i = 0; i + Honest < players.size(); i++) close(players[i].link);
+  for (const Player& player : pairs) close(player.link);
   Withstand(server, players, seconds);
   printf("it took %.0f MB at most\n", PeakMb(server.id));
 }
