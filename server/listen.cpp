@@ -1,6 +1,5 @@
 #include "server/listen.h"
 
-#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -21,11 +20,6 @@ using asio::ip::tcp;
 // Bytes that the system keeps of each caller's, unread, and for him. By itself it would keep megabytes, until it has no
 // memory left for anybody's; and it takes twice of what is said here, from each of thousands who wait.
 constexpr int KeptUnread = 16 << 10, KeptForHim = 64 << 10;
-
-bool HasHungUp(int line) {
-  pollfd asked{line, POLLRDHUP, 0};
-  return poll(&asked, 1, 0) != 0;
-}
 
 // A server that listens at both kinds sees the older one inside the newer.
 static asio::ip::address Unmapped(const asio::ip::address& address) {
@@ -58,100 +52,52 @@ Entrance::~Entrance() {
   closed = true;
   shutdown(acceptor.native_handle(), SHUT_RDWR);  // wakes the thread
   if (thread.joinable()) thread.join();
-  for (const auto& [address, callers] : crowds)
-    for (const pollfd& caller : callers) close(caller.fd);
-  for (const auto& [called, line] : inside) close(line);
+  for (const auto& [connected, socket] : waiting) close(socket);
 }
 
 int Entrance::Port() const { return acceptor.local_endpoint().port(); }
 
-void Entrance::Open(std::function<void(tcp::socket)> whoTakes) {
-  taker = std::move(whoTakes);
+void Entrance::Open(std::function<void(tcp::socket)> whenConnected) {
+  onConnected = std::move(whenConnected);
   thread = std::thread([this] {
-    while (!closed) TakeCall();
+    while (!closed) Accept();
   });
 }
 
-void Entrance::TakeCall() {
-  constexpr int pace = 3;  // milliseconds
-  pollfd door{acceptor.native_handle(), POLLIN, 0};
-  poll(&door, 1, crowds.empty() ? -1 : pace);
-  if (const auto now = Clock::now(); !crowds.empty() && now >= nextOfCrowds) {
-    LetInOneOfCrowds();
-    nextOfCrowds = now + std::chrono::milliseconds(pace);
-  }
-  if (!door.revents) return;
+void Entrance::Accept() {
   tcp::endpoint from;
   socklen_t size = socklen_t(from.capacity());
-  const int line = accept4(door.fd, from.data(), &size, SOCK_CLOEXEC);
-  if (line < 0) {
+  const int socket = accept4(acceptor.native_handle(), from.data(), &size, SOCK_CLOEXEC);
+  if (socket < 0) {
     if (closed || errno == EINTR || errno == ECONNABORTED) return;
-    // Out of file handles, most likely: some come free soon.
-    LogWarning(std::string("Server: can't take a caller: ") + strerror(errno));
+    // Probably out of file descriptors: some are closed soon.
+    LogWarning(std::string("Server: can't accept a connection: ") + strerror(errno));
     return std::this_thread::sleep_for(std::chrono::milliseconds(200));
   }
-  const auto caller = Unmapped(from.address());
-  if (caller == proxy) return LetIn(line, 0);
-  const auto address = calls->Of(CallerOf(caller));
-  address->Add(1);
-  if (address->Taken() > mostCalls) WaitOutside(line, address);
-  else LetIn(line, address->Taken());
+  const auto address = Unmapped(from.address());
+  if (address == proxy) return Queue(socket, 0);
+  const auto lately = connects.Of(CallerOf(address));
+  lately->Add(1);
+  Queue(socket, lately->Taken());
 }
 
-void Entrance::WaitOutside(int line, const std::shared_ptr<Share>& address) {
-  crowds[address].push_back({line, POLLRDHUP, 0});
-  if (++outside <= MostWaiting) return;
-  auto& largest = std::ranges::max_element(crowds, {}, [](auto& crowd) { return crowd.second.size(); })->second;
-  close(largest.front().fd);
-  largest.erase(largest.begin());
-  outside--;
-}
-
-// Who has sent more than the system keeps and then hung up looks as if he were still there. To find that out of
-// thousands takes long, so it is remembered: `poll` is asked for nothing of his any more.
-static bool MayBeGone(pollfd& caller) {
-  constexpr int nearlyAll = KeptUnread * 4 / 3;  // it keeps half as much again
-  int unread = 0;
-  if (caller.events != 0 && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > nearlyAll) caller.events = 0;
-  return caller.events == 0;
-}
-
-void Entrance::LetInOneOfCrowds() {
-  for (auto& [address, callers] : crowds) {
-    poll(callers.data(), callers.size(), 0);
-    outside -= std::erase_if(callers, [](const pollfd& caller) { return caller.revents && (close(caller.fd), true); });
-  }
-  std::erase_if(crowds, [](auto& crowd) { return crowd.second.empty(); });
-  if (crowds.empty()) return;
-  auto next = crowds.upper_bound(lastCrowd);
-  if (next == crowds.end()) next = crowds.begin();
-  lastCrowd = next->first;
-  auto& callers = next->second;
-  auto first = std::ranges::find_if_not(callers, MayBeGone);
-  if (first == callers.end()) first = callers.begin();
-  LetIn(first->fd, lastCrowd->Taken());
-  callers.erase(first);
-  outside--;
-}
-
-void Entrance::LetIn(int line, double called) {
+void Entrance::Queue(int socket, double connected) {
   std::lock_guard lock(mutex);
-  if (inside.empty()) asio::post(network, [this] { HandOverNext(); });
-  inside.emplace(called, line);
-  if (inside.size() <= MostWaiting) return;
-  close(std::prev(inside.end())->second);
-  inside.erase(std::prev(inside.end()));
+  if (waiting.empty()) asio::post(network, [this] { HandOverNext(); });
+  waiting.emplace(connected, socket);
+  if (waiting.size() <= MostWaiting) return;
+  close(std::prev(waiting.end())->second);
+  waiting.erase(std::prev(waiting.end()));
 }
 
 void Entrance::HandOverNext() {
-  int line;
+  int socket;
   {
     std::lock_guard lock(mutex);
-    line = inside.extract(inside.begin()).mapped();
-    if (!inside.empty()) asio::post(network, [this] { HandOverNext(); });
+    socket = waiting.extract(waiting.begin()).mapped();
+    if (!waiting.empty()) asio::post(network, [this] { HandOverNext(); });
   }
-  if (HasHungUp(line)) close(line);
-  else taker(tcp::socket(network, acceptor.local_endpoint().protocol(), line));
+  onConnected(tcp::socket(network, acceptor.local_endpoint().protocol(), socket));
 }
 
 asio::ip::address AddressOf(const tcp::socket& socket) {
