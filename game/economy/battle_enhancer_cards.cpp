@@ -1,8 +1,11 @@
 #include "game/economy/battle_enhancer_cards.h"
 
+#include "engine/core/in_capitals.h"
+#include "engine/core/write_number.h"
 #include "game/battle_model/model/player_buff.h"
 #include "game/economy/battle_enhancer_inventory.h"
 #include "game/economy/currency_button.h"
+#include "game/economy/currency_collection.h"
 #include "game/economy/discount.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
@@ -21,7 +24,10 @@ void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel, i
   enhancerType = type, level = itsLevel;
   const auto pack = BattleEnhancerCollection::GetPriceData(type, level, packSize);
   const std::string name = ItemName() + (packSize > 1 ? " x" + std::to_string(pack.count) : "");
-  buyButton->Setup(name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); });
+  const Question question = Asks(pack);
+  buyButton->Setup(
+      name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); }, question.title,
+      question.message);
   buyButton->SetGoods(BattleEnhancerCollection::GetIcon(type, false));
   buyButton->SetCustomCanBuyCheck([this] { return Stock() < BattleEnhancerItem::MAX_HOLD_COUNT; },
                                   [this] { SayStockIsFull(); });
@@ -77,6 +83,14 @@ void BattleEnhancerLevelPanel::Refresh() {
 }
 void BattleEnhancerLevelPanel::ShowChosen() { chosenMark->SetActive(IsActivedItem()); }
 
+// A purchase here also equips it.
+BattleEnhancerShopItemPanel::Question BattleEnhancerLevelPanel::Asks(const BattleEnhancerPriceData& pack) const {
+  return {LanguageManager::GetText("LK.Customization.PurchaseMsg"),
+          LanguageManager::GetTextFormat("LK.BattleEnahncer.BuyNowMsg",
+                                         {std::to_string(level), BattleEnhancerCollection::GetName(enhancerType),
+                                          WithCommas(pack.GetPromoPrice()), CurrencyCollection::Word(pack.currency)})};
+}
+
 void BattleEnhancerLevelPanel::OnBought() {
   if (!IsActivedItem()) ApplyEquip(Packed());
 }
@@ -88,8 +102,7 @@ void BattleEnhancerLevelPanel::Equip() {
 }
 
 void BattleEnhancerLevelPanel::OfferOne() {
-  std::string name = BattleEnhancerCollection::GetName(enhancerType);
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  const std::string name = InCapitals(BattleEnhancerCollection::GetName(enhancerType));
   BattleEnhancerDialog::Show(
       LanguageManager::GetText("LK.BattleEnahncer.TopUpNowTitle"),
       LanguageManager::GetTextFormat("LK.BattleEnahncer.TopUpNowTitle2", {name, std::to_string(level)}),

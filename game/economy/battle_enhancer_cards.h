@@ -16,6 +16,10 @@ public:
 protected:
   virtual void Refresh();
   virtual void OnBought() {}
+  struct Question {
+    std::string title, message;  // empty: the usual ones
+  };
+  virtual Question Asks(const BattleEnhancerPriceData& pack) const { return {}; }  // before a purchase
   int Stock() const;
   std::string ItemName() const;  // "Lv3 Stun Enhancer"
 
@@ -46,6 +50,7 @@ public:
 protected:
   void Refresh() override;
   void OnBought() override;
+  Question Asks(const BattleEnhancerPriceData& pack) const override;
 
 private:
   int Packed() const { return BattleEnhancerItem::ToInt(enhancerType, level, 0); }

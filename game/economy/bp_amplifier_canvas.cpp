@@ -1,5 +1,6 @@
 #include "game/economy/bp_amplifier_canvas.h"
 
+#include "engine/core/in_capitals.h"
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"
@@ -53,7 +54,7 @@ void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
 }
 
 void BPAmplifierCanvas::OnActivate() {
-  const std::string what = AmplifierCollection::GetName(activeItem.amplifierType);
+  const std::string what = InCapitals(AmplifierCollection::GetName(activeItem.amplifierType));
   YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
                     [self = Ref(this), item = activeItem] {
                       item.Activate();
