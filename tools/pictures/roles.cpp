@@ -131,12 +131,9 @@ Drawing ClanBadge(Clan clan, ClanBadgeState state) {
   const ClanColours& c = Colours(clan);
   Paint field = Down({c.main, c.deep}), sign = c.light;
   if (state == ClanBadgeState::Asleep) field = Down({"#7f8ab8", "#3f4878"}), sign = "#a9b3d8";
-  if (state == ClanBadgeState::Inked) field = Down({"#4a2fa0", "#150c33"}), sign = "#8f78e6";
-  Drawing badge = Circle(0, 0, 58, ink) + Circle(0, 0, 54, Pearl()) + Circle(0, 0, 46, field, ink, 4) +
-                  Emblem(clan, sign, ink, 9).Scaled(0.34, 0.34);
-  if (state == ClanBadgeState::Inked)
-    badge += Blot(0).At(-26, -30, 20, 0.9) + Blot(1).At(30, 22, 60) + Blot(2).At(-18, 34, 110, 0.7);
-  return badge;
+  if (state == ClanBadgeState::Inked) field = Down({"#4a2fa0", "#150c33"}), sign = white;
+  return Circle(0, 0, 58, ink) + Circle(0, 0, 54, Pearl()) + Circle(0, 0, 46, field, ink, 4) +
+         Emblem(clan, sign, ink, 9).Scaled(0.34, 0.34);
 }
 
 std::vector<PictureGroup> RolePictures() {
