@@ -213,12 +213,21 @@ void CharacterSelect::SelectCharacter(CharacterSelect_CharacterController& chose
     side.CharGlow->SetAsFirst();
   }
   Choose(side, chosen.charNameID);
-  if (OtherDevice()) return OtherDevice()->SendCharacterSelectMessage(chosen.charNameID);
+  if (OtherDevice()) OtherDevice()->SendCharacterSelectMessage(chosen.charNameID);
+  else OfferUnlock(side);
+}
+
+void CharacterSelect::OfferUnlock(CharacterSelectSide& side) {
   if (side.unlockButton) Destroy(side.unlockButton.Get());
-  side.unlockButton = CharacterSelectBuyButton::SetupBuyButton(
-      chosen.charNameID, side.BuyButtons.Get(), [this, again = Ref<CharacterSelect_CharacterController>(&chosen)] {
-        if (again) SelectCharacter(*again);
-      });
+  side.unlockButton = CharacterSelectBuyButton::SetupBuyButton(side.CurrentSelection, side.BuyButtons.Get());
+}
+
+void CharacterSelect::OnOwnedChanged() {
+  for (auto side : {&Left, &Right}) {
+    if (!side->selectedCharacterController || side->locked) continue;
+    Choose(*side, side->CurrentSelection);
+    if (!OtherDevice()) OfferUnlock(*side);
+  }
 }
 
 void CharacterSelect::SelectOther(CharacterNameID character) {

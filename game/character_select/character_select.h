@@ -13,6 +13,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/characters/char_animation_controller.h"
+#include "game/player_data/user_data_dictionary.h"
 
 class CharacterNameController;
 class CharacterSelect;
@@ -89,12 +90,15 @@ public:
   void rightStatsCrossButton() { Right.DetailedStats->node->SetActive(false); }
 
   void OnCreate() override;
+  void OnEnable() override { Listen(*UserDataDictionary::OnOwnedChanged, &CharacterSelect::OnOwnedChanged); }
   void OnStart() override;
   void OnFrame() override;
 
 private:
   CharacterSelectSide& Side(bool left) { return left ? Left : Right; }
   void Choose(CharacterSelectSide& side, CharacterNameID character);
+  void OfferUnlock(CharacterSelectSide& side);
+  void OnOwnedChanged();
   Routine MeetOther(int state);
   void StartClock();
   void TimeControl();

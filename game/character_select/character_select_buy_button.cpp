@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
-#include "game/economy/follow_canvas.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
@@ -10,8 +9,7 @@
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
 
-Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root,
-                                               std::function<void()> onPurchaseDone) {
+Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root) {
   if (Character_GlobalInfo::isOfflineMode || !IsCharacterLocked(character)) return nullptr;
   const std::string path = CharacterHelper::GetUnlockButtonPrefab(character);
   if (path.empty() || !HasTemplate(path)) {
@@ -21,15 +19,10 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
   Node* button = Instantiate(path, root);
   const CharacterData& data = *CharacterDataManager::Get(character);
   if (auto sale = button->Get<PearlBuyButton>()) {
-    sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency);
+    sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency,
+                [character] { return OwnsCharacter(character); });
     sale->SetGoods(FaceOf(character));
-    if (onPurchaseDone) sale->OnPurchaseDone.Add(sale, onPurchaseDone);
   }
-  if (auto store = button->Get<ExpressCharacterBuyButton>()) {
-    store->SetItem(IAPItemIds(data.iapId));
-    if (onPurchaseDone) store->OnPurcahseSuccessEvent.Add(store, onPurchaseDone);
-  }
-  if (auto follow = button->Get<TwitterFollowButton>(); follow && onPurchaseDone)
-    follow->OnTwitterFollowSuccess.Add(follow, onPurchaseDone);
+  if (auto store = button->Get<ExpressCharacterBuyButton>()) store->SetItem(IAPItemIds(data.iapId));
   return button;
 }

@@ -10,7 +10,6 @@
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/in_app_purchase.h"
-#include "game/economy/vip.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
@@ -87,7 +86,7 @@ void CharacterStore_Controller::ShowWhole(bool whole) {
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
 void CharacterStore_Controller::OnEnable() {
-  Listen(*InAppPurchase::OnPurchaseSuccess, &CharacterStore_Controller::OnPurchased);
+  Listen(*UserDataDictionary::OnOwnedChanged, &CharacterStore_Controller::Refresh);
   Listen(*UserDataDictionary::OnCurrencyChanged, &CharacterStore_Controller::Refresh);
   Listen(*IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent, &CharacterStore_Controller::Refresh);
 }
@@ -150,13 +149,6 @@ void CharacterStore_PanelController::FillSheet() {
   const float fits = (room + grid->spacing.y) / float(rows) - grid->spacing.y;
   const float mostHeight = (whole ? 2.3f : 1.5f) * grid->Cell(width).x;
   grid->cell.y = std::clamp(fits, leastHeight, std::max(leastHeight, mostHeight));
-}
-
-void CharacterStore_PanelController::OnFrame() {
-  FillSheet();
-  const bool member = VIP::isVipActived();
-  if (std::exchange(savedVIPState, member) == member) return;
-  for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->Refresh();
 }
 
 void CharacterStore_PanelController::SetChosen(CharacterNameID id) {

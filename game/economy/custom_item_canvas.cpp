@@ -4,54 +4,49 @@
 #include "engine/ui/scroll_view.h"
 #include "game/economy/custom_item_info_panel.h"
 #include "game/economy/custom_item_select_grid.h"
-#include "game/economy/vip.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
 
 void CustomItemCanvas::OnStart() {
   selectGrid->OnItemSelect.Add(this, &CustomItemCanvas::OnItemSelect);
   SetupBattleGrid(true);
+  UserDataDictionary::OnOwnedChanged->Add(this, &CustomItemCanvas::Refresh);
 }
 
 void CustomItemCanvas::SetupBattleGrid(bool on) {
-  if (on) Setup(std::make_unique<CustomItemGroupBattleGrid>());
+  if (on) Setup(std::make_shared<CustomItemGroupBattleGrid>());
 }
 void CustomItemCanvas::SetupSwitcher(bool on) {
-  if (on) Setup(std::make_unique<CustomItemGroupSwitcher>());
+  if (on) Setup(std::make_shared<CustomItemGroupSwitcher>());
 }
 void CustomItemCanvas::SetupBubble(bool on) {
-  if (on) Setup(std::make_unique<CustomItemGroupBubbleSets>());
+  if (on) Setup(std::make_shared<CustomItemGroupBubbleSets>());
 }
 
-void CustomItemCanvas::Setup(std::unique_ptr<CustomItemGroupBase> group) {
+void CustomItemCanvas::Setup(std::shared_ptr<CustomItemGroupBase> group) {
   itemGroup = std::move(group);
-  selectItemId = itemGroup->GetEquippedItemId();
-  RebuildItems();
-}
-
-void CustomItemCanvas::OnFrame() {
-  if (VIP::isVipActived() != savedVIPState) RebuildItems();
-}
-
-std::vector<int> CustomItemCanvas::GetSortedList() const {
-  std::vector<int> all = itemGroup->Listed();
-  std::ranges::sort(all, std::greater(), [this](int id) {
-    return std::tuple(itemGroup->IsItemUnlocked(id), itemGroup->Find(id)->tier, id);
-  });
-  return all;
-}
-
-void CustomItemCanvas::RebuildItems() {
-  savedVIPState = VIP::isVipActived();
-  selectGrid->RebuildItems(GetSortedList());
+  const std::vector<int> ids = GetSortedList();
+  const int worn = itemGroup->GetEquippedItemId();
+  selectItemId = std::ranges::count(ids, worn) ? worn : ids.front();
+  selectGrid->RebuildItems(ids);
   auto list = selectGrid->node->InParents<ScrollView>();
   list->SetPosition({0, 1});
   list->ShowChild(selectGrid->CellOf(selectItemId));
   Refresh();
 }
 
+std::vector<int> CustomItemCanvas::GetSortedList() const {
+  std::vector<int> all = itemGroup->Listed();
+  std::erase_if(all, [this](int id) { return !itemGroup->IsShowInSelectionGrid(id); });
+  std::ranges::sort(all, std::greater(), [this](int id) {
+    return std::tuple(itemGroup->IsItemUnlocked(id), itemGroup->Find(id)->tier, id);
+  });
+  return all;
+}
+
 void CustomItemCanvas::Refresh() {
   selectGrid->Refresh(*itemGroup, selectItemId);
-  itemInfoPanel->Refresh(*itemGroup, selectItemId);
+  itemInfoPanel->Refresh(itemGroup, selectItemId);
 }
 
 void CustomItemCanvas::OnItemSelect(int id) {
@@ -63,11 +58,6 @@ void CustomItemCanvas::OnItemSelect(int id) {
 void CustomItemCanvas::OnEquip() {
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
   itemGroup->SetEquip(selectItemId);
-  Refresh();
-}
-
-void CustomItemCanvas::OnPurchased() {
-  itemGroup->SetUnlock(selectItemId, true);
   Refresh();
 }
 

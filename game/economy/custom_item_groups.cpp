@@ -13,7 +13,7 @@ std::vector<int> CustomItemGroupBase::Listed() const {
   constexpr int most = 256;
   std::vector<int> all;
   for (int id = 0; id < most; id++)
-    if (IsShowInSelectionGrid(id) && Find(id)) all.push_back(id);
+    if (!IsClansDefault(id) && Find(id)) all.push_back(id);
   return all;
 }
 

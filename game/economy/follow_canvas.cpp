@@ -33,7 +33,6 @@ void FollowCanvas::OnPinConfirmButtonClick() {
     GameAudio::PlayPurchaseSound();
     Close();
     SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true);
-    OnTwitterFollowSuccess->RaiseEach();
   });
   SocialNetwork::Default().Follow(request, pinInputField->text, answered);
 }
@@ -42,11 +41,6 @@ void FollowCanvas::Fail(const char* message) {
   DialogManager::Show("LK.MenuTitle.Ads.Error.Title", message, "LK.MenuTitle.Ads.Error.Close");
   if (request.empty()) Close();
   else Reset();
-}
-
-void TwitterFollowButton::OnEnable() {
-  Listen(node->Get<Button>()->click, &TwitterFollowButton::OnClick);
-  Listen(*FollowCanvas::OnTwitterFollowSuccess, &TwitterFollowButton::OnFollowed);
 }
 
 SCENE_NAMES(FollowCanvas, pinInputField, pinConfirmButton, pageButton, OpenPage, OnPinConfirmButtonClick)

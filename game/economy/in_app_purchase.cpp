@@ -75,7 +75,7 @@ Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
 }
 
 void InAppPurchase::Buy(IAPItemIds id) {
-  if (!PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
+  if (!PurchaseHandler::IsOwned(id) && !PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
 }
 
 void InAppPurchase::Restore() {

@@ -14,13 +14,16 @@ void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicTitleText->text = music.title();
   musicSubTitleText->text = music.theme();
   musicSubTitleText->node->SetActive(!music.subTitle.empty());
-  pearlBuyButton->Setup(music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
-                        [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
+  pearlBuyButton->Setup(
+      music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency, [this] { return Owned(); },
+      [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
   pearlBuyButton->SetGoods(Get<Picture>("Icons/Music"));
-  pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
   if (music.virtualPrice <= 0) buyButton->SetItem(IAPItemIds(music.iapId));
-  buyButton->OnPurcahseSuccessEvent.AddOnce(this, &MusicShopItemController::ShowOwned);
   ShowOwned();
+}
+
+void MusicShopItemController::OnEnable() {
+  Listen(*UserDataDictionary::OnOwnedChanged, &MusicShopItemController::ShowOwned);
 }
 
 bool MusicShopItemController::Owned() const { return GameInfo::music().IsOwnedItem(musicId); }

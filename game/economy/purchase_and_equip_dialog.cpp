@@ -27,4 +27,8 @@ void PurchaseAndEquipDialog::ShowGoods(Picture* picture) {
   words.size.x -= 160;
 }
 
+void PurchaseAndEquipDialog::SetCustomCanBuyCheck(std::function<bool()> check) {
+  buyButton->SetCustomCanBuyCheck(std::move(check));
+}
+
 SCENE_NAMES(PurchaseAndEquipDialog, message, mtitle, buyButton, goods)

@@ -122,6 +122,17 @@ bool PurchaseHandler::ComesBack(IAPItemIds id) {
          Stage(id) != StageIds();
 }
 
+bool PurchaseHandler::IsOwned(IAPItemIds id) {
+  if (id == UNKNOWN) return false;
+  auto& items = UserDataDictionary::Items();
+  if (id == VL_NO_ADS || id == VL_INFINITE_GAMEPLAY) return items.NoAds;
+  if (id == VL_STARTER_BUNDLE) return items.StarterBundle;
+  if (auto track = Track(id); track != MusicIds()) return items.IsMusicUnlocked(track);
+  if (auto stage = Stage(id); stage != StageIds()) return items.IsStageUnlock(stage);
+  return std::ranges::any_of(CharacterDataManager::instance().items,
+                             [&](auto& one) { return one.iapId == int(id) && items.OwnsCharacter(one.characterId); });
+}
+
 void PurchaseHandler::CountPurchase() { UserDataDictionary::Stats().ItemsBougth += 1; }
 
 bool PurchaseHandler::IsOwed(IAPItemIds id) { return StoredFlag{OwedKey(id)}; }

@@ -91,18 +91,19 @@ void SoftCurrencyBuyButton::HandOver() {
   if (auto action = onPurchaseDoneAction) action();
 }
 
-void PearlBuyButton::Setup(const std::string& name, IAPItemIds product, int price, Currency currency, Action grant) {
+void PearlBuyButton::Setup(const std::string& name, IAPItemIds product, int price, Currency currency,
+                           std::function<bool()> owned, Action grant) {
   item = product;
   SoftCurrencyBuyButton::Setup(name, price, currency, std::move(grant));
+  SetCustomCanBuyCheck([owned = std::move(owned)] { return !owned(); });
 }
 
 void PearlBuyButton::HandOver() {
   if (item == IAPItemIds::UNKNOWN) SoftCurrencyBuyButton::HandOver();
   else PurchaseHandler::OnPurchaseComplete(item, false, {});
   InAppPurchase::OnPurchaseSuccess->RaiseEach(item);
-  OnPurchaseDone.Raise();
 }
 
 SCENE_NAMES(SoftCurrencyBuyButton, buyButton, priceText, priceTextMesh, icon, confirmPurchase, enabledOnSuccess,
             disabledOnSuccess)
-SCENE_NAMES(PearlBuyButton, OnPurchaseDone)
+SCENE_NAMES(PearlBuyButton)

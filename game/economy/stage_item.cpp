@@ -13,19 +13,22 @@ void StageItem::SetupStage(int stageId) {
   Show();
 }
 
+void StageItem::OnEnable() { Listen(*UserDataDictionary::OnOwnedChanged, &StageItem::Show); }
+
 void StageItem::Show() {
+  if (currentStageId < 0) return;
   const StageData& stage = *GameInfo::stage().GetItemDataById(currentStageId);
-  const bool owned = UserDataDictionary::Items().IsStageUnlock(StageIds(currentStageId));
+  auto isOwned = [id = StageIds(currentStageId)] { return UserDataDictionary::Items().IsStageUnlock(id); };
+  const bool owned = isOwned();
   if (stageNameText) stageNameText->text = stageName();
   if (stageImage) stageImage->picture = stage.LoadSmallStageSprite();
   if (stageLockObject) stageLockObject->SetActive(!owned);
   if (stageUnlockObject) stageUnlockObject->SetActive(owned);
   if (!pearlBuyButton) return;
   ShowPrice();
-  pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency,
+  pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency, isOwned,
                         [this] { UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true); });
   pearlBuyButton->SetGoods(stage.LoadSmallStageSprite());
-  pearlBuyButton->OnPurchaseDone.AddOnce(this, &StageItem::Bought);
 }
 
 void StageItem::ShowName(bool shown) {
@@ -38,11 +41,6 @@ void StageItem::ShowPrice() {  // only with the name: on the other cards it woul
   const bool named = !namePlate || namePlate->Active();
   const bool forSale = GameInfo::stage().GetItemDataById(currentStageId)->virtualPrice > 0;
   pearlBuyButton->node->SetActive(named && forSale && !Character_GlobalInfo::isOfflineMode);
-}
-
-void StageItem::Bought() {
-  Show();
-  bought.Raise(currentStageId);
 }
 
 std::string StageItem::stageName() const {

@@ -24,10 +24,12 @@ private:
   void OnButtonClicked(int id);
   void OfferItem(int id);
   void Show(int id);
+  void Refresh() { Show(shown); }
   void ShowOffer(const CustomItemGroupBase::Item& item, bool locked);
 
   static constexpr int m_tierCount = 6, shownFirst = 3;
   int m_index = shownFirst;
+  int shown = 0;  // the id of the item in the large preview
   std::shared_ptr<CustomItemGroupBase> items;
 
   Ref<Label> title, itemName;

@@ -9,7 +9,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/profile_unlockables.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
 bool VIPPanel::isPurchased() const {
@@ -24,20 +23,19 @@ void VIPPanel::SetVip(int level) {
     buyButton->node->Get<Image>()->picture = Get<Picture>("Kit/ButtonYellow");
     buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
   }
-  const std::string promo = LanguageManager::GetTextFormat(
-      VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE" : "LK.VIP.PROMO.NOT_PURCHASED",
-      {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
+  const std::string promo =
+      LanguageManager::GetTextFormat(VIP::isInVipEndPromo()          ? "LK.VIP.PROMO.VIP_END_PROMO"
+                                     : VIP::isInVipStartPromo()      ? "LK.VIP.PROMO.VIP_START_PROMO"
+                                     : VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE"
+                                                                     : "LK.VIP.PROMO.NOT_PURCHASED",
+                                     {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
   goOn->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
   goOn->click.Add(this, VIPPromoDialog::Show);
   purchasedInfoTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
-  buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
-    const int bought = vipLevel;
-    if (parent) parent->Setup();
-    VIPUnlockDialog::Show(bought);
-  });
+  buyButton->OnPurcahseSuccessEvent.Add(this, [level] { VIPUnlockDialog::Show(level); });
 }
 
 void VIPPanel::SetBundle() {
@@ -49,9 +47,6 @@ void VIPPanel::SetBundle() {
     bundleFaces->Child(at)->Get<Image>()->picture = FaceOf(PurchaseHandler::bundleFighters[at]);
   SetupPurchase(IAPItemIds::VL_STARTER_BUNDLE, "", 0);
   purchasedInfoTxt->text = LanguageManager::GetText("LK.VIP.BUNDLE_PURCHASED_INFO");
-  buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
-    if (parent) parent->Setup();
-  });
 }
 
 void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int bonusDays) {
@@ -67,19 +62,13 @@ void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int b
     Scale(purchasedEffect.Get(), 1.02f, 1).Delay(float(vipLevel) * 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
-static std::pair<bool, Moment> Membership() {
-  return {VIP::isVipActived(), UserDataDictionary::Items().VipExpireTimeUTC()};
-}
-
 void VIPPanelGroup::Setup() {
-  savedStats = Membership();
   for (Node* old : node->Children()) Destroy(old);
   int cards = 0;
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
     if (!(level ? VIPCollection::GetVipDataFromLevel(level) : VIPCollection::GetBundleData())) continue;
     auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
     card->node->name = "Level" + std::to_string(level);
-    card->parent = Ref(this);
     level ? card->SetVip(level) : card->SetBundle();
     cards++;
   }
@@ -87,10 +76,6 @@ void VIPPanelGroup::Setup() {
   const float share = std::min(float(cards) / FILL_SHELF, 1.0f);
   node->rect->anchorMin.x = (1 - share) / 2;
   node->rect->anchorMax.x = (1 + share) / 2;
-}
-
-void VIPPanelGroup::OnFrame() {
-  if (Membership() != savedStats) Setup();
 }
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,

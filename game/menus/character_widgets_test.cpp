@@ -114,6 +114,7 @@ TEST(CharacterAvatarLockIcon, KeepsLockedCharactersOutOfOnlineMatches) {
     Character_GlobalInfo::gameMode = mode;
     lock->UpdateIconLockStatus();
     if (owned) SetCharacterUnlock(IKA_BOXER, true, false);  // while it is on screen
+    RunFrames(1);
     EXPECT_EQ(press->interactable, usable);
     EXPECT_EQ(button->Find("Ika_Boxer_Lock_Icon")->Active(), !owned);
   }

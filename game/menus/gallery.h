@@ -21,7 +21,7 @@ public:
 
 private:
   void GoBack();
-  void SetupGrid();
+  void SetupGrid();  // again when the player's fighters change
   void ShowProgress(CharacterNameID cid);
   void ShowStage(const CharacterData& data);
 

@@ -45,6 +45,7 @@ void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool worn) {
 
 void UnlockableGridView::OnEnable() {
   Listen(scrollView->OnSelectionChanged, &UnlockableGridView::OnSelectionChanged);
+  Listen(*UserDataDictionary::OnOwnedChanged, &UnlockableGridView::Refresh);
   OnSelectionChanged(scrollView->selection());
 }
 
@@ -64,7 +65,7 @@ Node* UnlockableGridView::OnItemAdd(const ProfileUnlockables_Base& data, std::fu
 void UnlockableGridView::Worn() {
   AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Raise();
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-  OnSelectionChanged(currentCid);
+  Refresh();
 }
 
 void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
@@ -72,10 +73,7 @@ void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, co
   if (!entry.isCommon() && IsCharacterLocked(entry.CharID))
     return AvatarTitleUnlockDialog::Show(LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}));
   AvatarTitleUnlockDialog::Show(first, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
-                                [self = Ref(this), unlock = std::move(unlock)] {
-                                  unlock();
-                                  if (self) self->OnSelectionChanged(self->currentCid);
-                                });
+                                std::move(unlock));
 }
 
 void AvatarGridView::Fill(CharacterNameID cid) {

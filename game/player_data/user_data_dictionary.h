@@ -29,6 +29,9 @@ public:
   static DataStructs::Stats& Stats();
 
   static inline Global<Event<>> OnCurrencyChanged;
+  // What the player owns or is lent has changed: something was bought or won, or a membership began, changed or ended.
+  // Raised once for all changes of a frame, in the next frame. Every screen that shows ownership listens to it.
+  static inline Global<Event<>> OnOwnedChanged;
   static inline Global<Event<const std::string&, const DataStructs::PlainValue&>>
       OnUserDataChanged;  // the value's name
   static void OnValueChanged(const std::string& key, const DataStructs::PlainValue& value);

@@ -4,6 +4,7 @@
 #include "engine/ui/touch_router.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/ring.h"
 #include "game/widgets/swipe.h"
 
@@ -17,7 +18,6 @@ void StageSelectionController::OnCreate() {
     auto card = itemTemplate->node->Copy(root)->Get<StageItem>();
     card->SetupStage(stage);
     card->node->name = "Stage_" + std::to_string(items.size()) + "-" + card->stageName();
-    card->bought.Add(this, [this](int) { SetSelectionId(_selectionId); });
     items.push_back(card);
   }
   for (int id = 0; id < int(items.size()); id++) Hide(id);
@@ -27,6 +27,10 @@ void StageSelectionController::OnCreate() {
   turning->taps = true;
   turning->left.Add(this, &StageSelectionController::Next);
   turning->right.Add(this, &StageSelectionController::Previous);
+}
+
+void StageSelectionController::OnEnable() {
+  Listen(*UserDataDictionary::OnOwnedChanged, &StageSelectionController::OnOwnedChanged);
 }
 
 StageItem& StageSelectionController::Card(int id) const { return *items[size_t(InRing(id, int(items.size())))]; }

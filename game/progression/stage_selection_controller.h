@@ -29,11 +29,13 @@ public:
   bool isPlayingAnim = false;
 
   void OnCreate() override;
+  void OnEnable() override;
   void OnFrame() override;
 
 private:
   StageItem& Card(int id) const;
   void Hide(int id, float place = 0);
+  void OnOwnedChanged() { SetSelectionId(_selectionId); }
   void PlaySwipeAnimation(SwipeStageDirection direction);
 
   std::vector<Ref<StageItem>> items;

@@ -13,9 +13,12 @@
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/adventure_records.h"
+#include "game/player_data/items.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "tests/play/match.h"
 
 using namespace Model;
@@ -61,6 +64,69 @@ TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 5);
   EXPECT_TRUE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
   EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
+}
+
+TEST(PlaySelect, AFighterThatBothPlayersWantIsBoughtOnce) {
+  Game game;
+  game.Do([] { Pearls() = 5000; });
+  game.Open("CharacterSelect");
+  game.Wait(2);
+  for (const char* side : {"LeftGrid", "RightGrid"}) game.Press(std::string(side) + "/IKA_WAITRESS");
+  game.Wait(1);
+  game.PressTogether({"LeftUnlock/UnlockButton_PearlPurchase(Clone)", "RightUnlock/UnlockButton_PearlPurchase(Clone)"});
+  game.Wait(1);
+  game.Press("Dialog(Clone)/Confirm");
+  game.Press("UnlockableRewardPanel(Clone)/Close");
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 3800);
+  for (const char* side : {"Left", "Right"}) {
+    EXPECT_FALSE(game.Sees(std::string(side) + "Unlock/UnlockButton_PearlPurchase(Clone)"));
+    game.Press(std::string(side) + "Ready");
+  }
+  game.WaitForScene("SelectStage");
+}
+
+TEST(PlaySelect, WhomAMembershipLentIsLockedAndForSaleOnceItEnds) {
+  Game game;
+  game.Do([] {
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+    UserDataDictionary::Items().PurchaseVip(2, 3);
+  });
+  for (auto [scene, face, ready] : {std::tuple{"CharacterSelect", "LeftGrid/IKA_WAITRESS", "LeftReady"},
+                                    {"PracticeModeCharacterSelect", "IkaWaitress", "Fight"}}) {
+    SCOPED_TRACE(scene);
+    constexpr auto usable = [](const std::string& button) { return FindNode(button)->Get<Button>()->interactable; };
+    game.Do([] { NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00"); });
+    game.Open(scene);
+    game.Wait(2);
+    game.Press(face);
+    game.Wait(1);
+    EXPECT_TRUE(game.Ask(usable, std::string(ready)));
+    game.Do([] { NFServerTime::SetFromServerTimeString("05.03.2030 - 10:00:00"); });
+    game.WaitToSee("UnlockButton_PearlPurchase(Clone)");
+    EXPECT_FALSE(game.Ask(usable, std::string(ready)));
+  }
+}
+
+TEST(PlaySelect, AnOnlineChoiceSellsAndHelpsUntilItIsLocked) {
+  Game game;
+  game.Do([] {
+    Pearls() = 5000;
+    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  });
+  game.Open("FontViewer");
+  game.Do([] { Instantiate("CharacterSelect/Lobby"); });
+  game.Press("IkaWaitress");
+  game.Press("UnlockButton_PearlPurchase(Clone)");
+  game.Press("Confirm");
+  game.Press("UnlockableRewardPanel(Clone)/Close");
+  game.Press("IkaCommando");
+  game.WaitToSee("UnlockButton_PearlPurchase(Clone)");
+  for (Key key : {Key::Up, Key::Left}) game.Strike(key);
+  EXPECT_EQ(game.Ask([] { return FindFirst<CharacterSelectPanel>()->selection; }), CharacterNameID::IKA_SALESMAN);
+  game.Wait(2);
+  game.TakePicture("build/pictures/online-choice.png");
+  game.Press("Fight");
+  EXPECT_FALSE(game.Ask([] { return FindNode("Help")->Get<Button>()->interactable; }));
 }
 
 TEST(PlaySelect, TheRightPlayersEnterAnswersForNobodyElse) {

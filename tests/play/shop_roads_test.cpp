@@ -27,7 +27,7 @@ bool InTheAdventure(CharacterNameID id) {  // for beating a stage there with a f
 }
 
 bool HasRoad(const CharacterData& fighter) {
-  auto sign = CharacterSelectBuyButton::SetupBuyButton(fighter.characterId, nullptr, {});
+  auto sign = CharacterSelectBuyButton::SetupBuyButton(fighter.characterId, nullptr);
   if (!sign) return !IsCharacterLocked(fighter.characterId);
   switch (fighter.unlockType) {
     case CharacterUnlockType::PEARL_PURCASE: return sign->Get<PearlBuyButton>() && fighter.virtualPrice > 0;
