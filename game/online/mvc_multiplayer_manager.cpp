@@ -7,6 +7,7 @@
 #include "game/character_select/practice_mode.h"
 #include "game/characters/character_name_controller.h"
 #include "game/characters/posed_fighter.h"
+#include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_panel.h"
@@ -59,7 +60,7 @@ void MVC_Multiplayer_Manager::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
   ShowChoice();
   RunClock();
-  WatchAnswer();
+  LeaveWithOpponent();
 }
 
 // ---- Waiting for somebody
@@ -170,10 +171,16 @@ void MVC_Multiplayer_Manager::ShowResults() {
   showWinner(true);
 }
 
-// Nobody waits for the answer of somebody who is gone.
-void MVC_Multiplayer_Manager::WatchAnswer() {
-  if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
-  TellEnd(LobbyGoesOn());
+void MVC_Multiplayer_Manager::OnRematchAgreed() {
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return rematch.LackShells();
+  const auto next = rematch.KeepsFighters() ? State_Rematch : State_CharacterSelect;
+  if (rematch.PlayerLeads()) Controller_Network_NF::Instance()->SetMultiplayerState(next);
+  SetState(next);
+}
+
+// The player has asked for another match, but the opponent has left.
+void MVC_Multiplayer_Manager::LeaveWithOpponent() {
+  if (State() == State_PostMatch && HasClickedYes() && OtherPlayerHasClickedNo() && !isShuttingDown()) TellEnd(false);
 }
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }

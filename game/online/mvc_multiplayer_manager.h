@@ -33,6 +33,8 @@ public:
   void OnDestroy() override;
 
 protected:
+  RematchNegotiation::Lobby KindOfLobby() const override { return RematchNegotiation::Lobby::Quick; }
+  void OnRematchAgreed() override;
   void ShowResults() override;
   void HideResults() override;
 
@@ -44,7 +46,7 @@ private:
   void MeetComputer();
   void ShowChoice();
   void RunClock();
-  void WatchAnswer();
+  void LeaveWithOpponent();
   void GoOnToChoice();
 
   Ref<MatchFoundPanel> ChallengeDialog;

@@ -65,8 +65,6 @@ void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
   using Message = Controller_Network_Message;
-  if (message == Message::NEW_ACCEPTREMATCH) OtherPlayerHasClickedYes = true;
-  if (message == Message::NEW_DECLINEREMATCH) OtherPlayerHasClickedNo = true;
   if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;  // only a host answers
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;

@@ -29,8 +29,8 @@ public:
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
   void OnNobodyFound() override;
-  void OnOpponentQuits() override { OtherPlayerHasClickedNo = true; }  // the page says so
-  bool ComputerIsNext() const override;                                // time is up, and who was met let no match begin
+  void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the page says so
+  bool ComputerIsNext() const override;                         // time is up, and who was met let no match begin
 
   void OnCreate() override;
   void OnStart() override;
@@ -38,6 +38,8 @@ public:
   void OnFrame() override;
 
 protected:
+  RematchNegotiation::Lobby KindOfLobby() const override { return RematchNegotiation::Lobby::Internet; }
+  void OnRematchAgreed() override {}  // the page of results goes on, after the choice of a stake
   void FindMatch() override { Click_FindMatch(); }
   void ShowResults() override;
   void HideResults() override;

@@ -51,7 +51,7 @@ void PostMatchCanvas::OnEnable() {
 
 void PostMatchCanvas::OnFrame() {
   using Match = MVC_Multiplayer_Manager_Base;
-  theyAsk->SetActive(Match::OtherPlayerHasClickedYes && !Match::HasClickedYes && !Match::OtherPlayerHasClickedNo);
+  theyAsk->SetActive(Match::OtherPlayerHasClickedYes() && !Match::HasClickedYes() && !Match::OtherPlayerHasClickedNo());
 }
 
 Button* PostMatchCanvas::BackButton() { return homeButton.Get(); }

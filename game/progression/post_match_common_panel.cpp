@@ -206,11 +206,7 @@ Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
 }
 
 void PostMatchCommonPanel::AnswerRematch(bool yes) {
-  using enum PostMatchRematchPanel::RematchStates;
-  const auto state = rematchPanel->RematchState();
-  if (!rematchPanel->node->Active() || state == Wager || state == ReturningToLobby) return;
-  if (yes) rematchPanel->AcceptInvitation();
-  else rematchPanel->DeclineInvitation();
+  if (rematchPanel->node->Active()) rematchPanel->AnswerEarly(yes);
 }
 
 Sequence PostMatchCommonPanel::ShowWaysOn(bool in) {

@@ -214,15 +214,14 @@ bool GameOverPanel::GetPVPShareEnable() const {
 void GameOverPanel::BackToTitle() {
   CharBundleManager::UnloadUnusedAssets();
   if (!Character_GlobalInfo::IsOnline()) return AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
-  if (auto rematch = RematchPanel::Instance())
-    rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY, false);
+  if (auto rematch = RematchPanel::Instance()) rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY);
   BackToLobby(false);
 }
 
 static void AskOpponent(Controller_Network_Message question) {
   auto rematch = RematchPanel::Instance();
   if (!rematch || !Character_GlobalInfo::IsOnline()) return;
-  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) rematch->SendNetworkMessage(question, true);
+  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) rematch->SendNetworkMessage(question);
 }
 
 void GameOverPanel::Replay() {

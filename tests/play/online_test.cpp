@@ -11,12 +11,14 @@
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
+#include "game/online/ways_on.h"
 #include "game/player_data/choices.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_match_canvas.h"
 #include "tests/play/lobby.h"
 
 using Model::GameResult;
@@ -315,6 +317,34 @@ TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
   EXPECT_EQ(game.Ask([] { return int(PublicWagerData::selectedWagerLevel); }), 2);
 }
 
+TEST(PlayOnline, NobodyIsLedOnFromTheResultsWithoutAnAnswer) {
+  auto [one, two] = TwoInLobby();
+  Meet(one, two);
+  ChooseAndFight(one, two);
+  two.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
+  for (Game* game : {&one, &two}) {
+    game->patience = 60;
+    game->WaitToSee("Invitation/Yes");
+    game->Press("PlayerCard/Points");
+  }
+  one.Wait(25);  // longer than the question waits for its answer
+  EXPECT_EQ(one.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_PostMatch));
+  one.TakePicture("build/pictures/rematch-covered.png");
+  one.Do([] { FindFirst<PostMatchCanvas>()->HidePointSummary(); });
+  one.Press("Invitation/Yes");
+  one.Wait(1);
+  EXPECT_TRUE(one.Sees("Waiting/Back"));
+  two.Do([] { BackToLobby(false); });
+  one.WaitToSee("Invitation/Yes");
+  one.Wait(1);
+  EXPECT_THAT(one.TextOf("Invitation/Words"), testing::HasSubstr("somebody else"));
+  one.TakePicture("build/pictures/rematch-declined.png");
+  one.WaitForNo("Invitation/Yes");
+  one.WaitToSee("Play");
+  one.Wait(3);
+  EXPECT_FALSE(one.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); })) << "nobody said yes";
+}
+
 TEST(PlayOnline, WhoCantPayTheStakeAgainIsAskedBeforeTheSearch) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
@@ -330,6 +360,7 @@ TEST(PlayOnline, WhoCantPayTheStakeAgainIsAskedBeforeTheSearch) {
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 50);
   game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Timeout_Player2_Won); });
   game.Press("Buttons/Again");
+  game.Press("Invitation/Yes");  // the opponent has left: the player decides about another one
   game.WaitToSee("Dialog(Clone)/Message");
   game.Wait(1);
   game.TakePicture("build/pictures/stake-too-dear.png");

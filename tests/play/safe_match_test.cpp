@@ -132,8 +132,10 @@ TEST(PlaySafeMatch, ARematchTakesTwoAndLeavesNothingOfTheLastMatch) {
   host.Wait(1);
   EXPECT_EQ(host.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_PostMatch));
   host.Press("Invitation/Yes");
+  guest.Press("Invitation/Yes");
+  for (Game* game : {&host, &guest}) game->Press("Wager/Go");
   guest.Do(askForRematch);
-  WaitForPhase(host, Flow::State_Game);
+  ChooseAndFight(host, guest);
   guest.Do(askForRematch);
   host.Wait(2);
   EXPECT_EQ(host.Ask([] { return int(CurrentMatch()->GameResult()); }), 0);

@@ -1,0 +1,119 @@
+#include "game/online/rematch_negotiation.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+
+using Message = Controller_Network_Message;
+using State = RematchNegotiation::State;
+using Lobby = RematchNegotiation::Lobby;
+using enum RematchKind;
+
+namespace {
+
+struct TwoPlayers {  // and the messages that are on their way
+  std::deque<Message> toOne, toTwo;
+  RematchNegotiation one, two;
+
+  TwoPlayers(Lobby first, Lobby second)
+      : one(first, [this](Message message) { toTwo.push_back(message); }),
+        two(second, [this](Message message) { toOne.push_back(message); }) {}
+
+  void Deliver() {
+    while (!toOne.empty() || !toTwo.empty()) {
+      for (auto message : std::exchange(toOne, {})) one.Receive(message), one.Receive(message);  // repeated, too
+      for (auto message : std::exchange(toTwo, {})) two.Receive(message), two.Receive(message);
+    }
+  }
+};
+
+}  // namespace
+
+TEST(RematchNegotiation, PlayersOfBothLobbiesAgree) {
+  for (Lobby first : {Lobby::Quick, Lobby::Internet})
+    for (Lobby second : {Lobby::Quick, Lobby::Internet}) {
+      SCOPED_TRACE(std::to_string(int(first)) + std::to_string(int(second)));
+      TwoPlayers players(first, second);
+      players.one.Ask(NewChoice);
+      players.Deliver();
+      EXPECT_EQ(players.one.Now(), State::Waiting);
+      EXPECT_EQ(players.two.Now(), State::Asked);
+      players.two.Ask(NewChoice);
+      players.Deliver();
+      EXPECT_EQ(players.one.Now(), State::Agreed);
+      const bool waitsForOther = first == Lobby::Quick && second == Lobby::Quick;
+      EXPECT_EQ(players.two.Now(), waitsForOther ? State::Waiting : State::Agreed);
+      EXPECT_EQ(players.one.PlayerLeads(), waitsForOther);
+    }
+}
+
+TEST(RematchNegotiation, TheSameFightersTakeTwoWhoWantThem) {
+  for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewChoice}}) {
+    TwoPlayers players(Lobby::Quick, Lobby::Quick);
+    players.one.Ask(own);
+    players.two.Ask(theirs);  // at the same moment
+    players.Deliver();
+    for (auto player : {&players.one, &players.two}) {
+      EXPECT_EQ(player->Now(), State::Agreed);
+      EXPECT_EQ(player->KeepsFighters(), own == theirs);
+    }
+  }
+}
+
+TEST(RematchNegotiation, ARejectedQuestionIsNotAskedAgainButTheOtherOneIs) {
+  TwoPlayers players(Lobby::Quick, Lobby::Quick);
+  players.one.Ask(SameFighters);
+  players.Deliver();
+  players.two.Reject();
+  players.Deliver();
+  EXPECT_EQ(players.one.Now(), State::Rejected);
+  EXPECT_FALSE(players.one.MayAsk(SameFighters));
+  players.two.Receive(Message::ASK_FOR_REMATCH);  // repeated after a disconnection
+  EXPECT_EQ(players.two.Now(), State::Open);
+  players.one.Ask(NewChoice);
+  players.Deliver();
+  EXPECT_EQ(players.two.Now(), State::Asked);
+}
+
+TEST(RematchNegotiation, AQuestionWithoutAnAnswerIsWithdrawn) {
+  for (Lobby second : {Lobby::Quick, Lobby::Internet}) {
+    TwoPlayers players(Lobby::Quick, second);
+    players.one.Ask(SameFighters);
+    players.Deliver();
+    players.one.Advance(81);
+    players.Deliver();
+    EXPECT_EQ(players.one.Now(), State::Rejected);
+    EXPECT_EQ(players.two.Now(), second == Lobby::Quick ? State::Rejected : State::Open);
+    players.two.Ask(NewChoice);
+    players.Deliver();
+    EXPECT_EQ(players.one.Now(), State::Asked);
+  }
+}
+
+TEST(RematchNegotiation, WhoLacksShellsAsksAgainWhenThereAreSome) {
+  TwoPlayers players(Lobby::Quick, Lobby::Quick);
+  players.one.Ask(SameFighters);
+  players.Deliver();
+  players.two.Ask(SameFighters);
+  players.Deliver();
+  players.one.LackShells();
+  players.Deliver();
+  EXPECT_EQ(players.two.Now(), State::OpponentNeedsShells);
+  players.one.HaveShells();
+  players.Deliver();
+  EXPECT_EQ(players.two.Now(), State::OpponentHasShells);
+  players.one.Ask(SameFighters);
+  players.Deliver();
+  EXPECT_EQ(players.two.Now(), State::Agreed);
+  EXPECT_TRUE(players.two.KeepsFighters());
+}
+
+TEST(RematchNegotiation, NobodyIsLedOnByMessagesThatAnswerNothing) {
+  for (Message message : {Message::ACCEPT_REMATCH, Message::ACCEPT_CHARACTERSELECT, Message::REJECT_REMATCH}) {
+    TwoPlayers players(Lobby::Quick, Lobby::Internet);
+    for (auto player : {&players.one, &players.two}) {
+      player->Receive(message);
+      EXPECT_EQ(player->Now(), State::Open);
+    }
+  }
+}
