@@ -150,7 +150,7 @@ void ModeSelect::EnterOnline(const std::string& lobby, bool looksForMatch) {
   if (offline) return (void)DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   if (!PlayerSession::MayGoOnline()) return;
   auto enter = IfHere([=, this] {
-    MVC_Multiplayer_Manager_Base::ForceAutoStart = looksForMatch;
+    MVC_Multiplayer_Manager_Base::SetForceAutoStart(looksForMatch);
     WaitForFourFrames(lobby, true);
   });
   GameVersionCheck::CheckGameVersion(enter, true);

@@ -71,6 +71,7 @@ void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
                       .version = VersionText::GetVersionString("")});
 }
 void Controller_Network_NF::SetMultiplayerState(int state) { Say({MsgType_MultiplayerState, state}); }
+void Controller_Network_NF::SendScore(int score) { Say({MsgType_Score, score}); }
 void Controller_Network_NF::RefreshPlayerState() { TellState(ThisPlayer->State()); }
 void Controller_Network_NF::TellState(Controller_Network_PlayerState upTo) {
   Msg_PlayerState state{.data = ThisPlayer->Data()};
@@ -256,6 +257,10 @@ void Controller_Network_NF::Process(const Received& received) {
     case MsgType_PlayerState: return TakePlayerState(message->As<Msg_PlayerState>().data);
     case MsgType_TargetBubblesPopulated: return TakeFirstBubbles(ActionIn(*message));
     case MsgType_SendMessage: return TakeMessage(Controller_Network_Message{message->As<Msg_Int>().value});
+    case MsgType_Score:
+      if (auto flow = OnlineMatch::Instance())
+        flow->opponentScore = NetworkUtils::PlainCount(message->As<Msg_Int>().value);
+      return;
     case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.umpire.rings); break;
     case MsgType_Sync:
       TakeRings(message->As<Msg_SyncData>(), received.umpire.rings);

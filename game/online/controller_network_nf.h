@@ -26,6 +26,7 @@ public:
   bool HasUmpire() const { return dice != 0 && opponentsDice == 0; }
   void SendPlayerData(bool onlyUpdateData);
   void SetMultiplayerState(int state);
+  void SendScore(int score);  // for the opponent's page of results
   void RefreshPlayerState();
   void Send_Message(Controller_Network_Message message);
 

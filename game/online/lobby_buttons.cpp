@@ -13,7 +13,7 @@ void FindPublicMatch::ClickAllSkill() { MultiplayerConnector::Lobby().ClickSkill
 void FindPublicMatch::ClickMySkill() { MultiplayerConnector::Lobby().ClickSkillType(Lobby::MySkill); }
 
 void FindPublicMatch::OnFrame() {
-  m_currentSkillType = Lobby::m_skillType;
+  m_currentSkillType = Lobby::m_skillType();
   for (auto [button, its] : {std::pair{m_allSkillButton, Lobby::AllSkill}, {m_mySkillButton, Lobby::MySkill}})
     button->node->Get<Image>()->picture = its == m_currentSkillType ? m_skillTypeActive : m_skillTypeInActive;
 }

@@ -38,16 +38,9 @@ void MVC_Multiplayer_Manager::OnStart() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;
-  if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA) ForceAutoStart = true;
-  if (fightAnyLevel) MVCNetworkManager::Instance()->hostMatchTimeout = 4;  // who was here has been asked already
-  if (std::exchange(*ForceAutoStart, false)) Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 1);
-}
-
-void MVC_Multiplayer_Manager::OnDestroy() {
-  MVC_Multiplayer_Manager_Base::OnDestroy();
-  if (ForceAutoStart) return;  // the lobby opens again, and goes on looking
-  fightAnyLevel = false;
-  ConnectionStatus = Status::Stable;
+  if (search.anySkill) MVCNetworkManager::Instance()->hostMatchTimeout = 4;  // who was here has been asked already
+  const bool tests = MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
+  if (tests || task == NextLobby::Task::Search) Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 1);
 }
 
 void MVC_Multiplayer_Manager::OnEnable() {
@@ -77,11 +70,11 @@ void MVC_Multiplayer_Manager::CountHostTime() {
   float& left = MVCNetworkManager::Instance()->hostMatchTimeout;
   if (left <= 0) return;
   left -= now.delta;
-  const char* words = fightAnyLevel ? "LK.Duel.AnySkill" : "LK.Duel.SimilarSkill";
+  const char* words = search.anySkill ? "LK.Duel.AnySkill" : "LK.Duel.SimilarSkill";
   PrintState(LanguageManager::GetTextFormat(words, {"<color=#FFE300FF>", "</color>", std::to_string(int(left))}),
              false);
   if (left > 0) return;
-  if (!fightAnyLevel) return AskForAnyLevel();
+  if (!search.anySkill) return AskForAnyLevel();
   PrintState("LK.Duel.Nobody", true);
   Call(&MVC_Multiplayer_Manager::MeetComputer, toReadIt);
 }
@@ -97,7 +90,7 @@ void MVC_Multiplayer_Manager::AskForAnyLevel() {
   ConnectionStatus = Status::MatchNotFound;
   auto anybody = IfHere([this] {
     if (ConnectionStarted) return;
-    fightAnyLevel = true;
+    search.anySkill = true;
     ShutdownNetwork({.forceAutoStart = true});  // the lobby opens again, and looks by itself
   });
   auto wait = IfHere([this] { MVCNetworkManager::Instance()->hostMatchTimeout = MaximumHostTime; });
@@ -142,7 +135,7 @@ void MVC_Multiplayer_Manager::ClickedCharacterLocked(int) {
 
 void MVC_Multiplayer_Manager::ShowChoice() {
   if (State() != State_CharacterSelect) return;
-  fightAnyLevel = false;
+  search.anySkill = false;
   arrowsOfOther->SetActive(IsOfflineGame);
   for (auto& button : whileChoosing) button->interactable = !Player1Locked;
   players[0]->text = IsOfflineGame ? "LK.Versus.Left" : *UserDataDictionary::Settings().UserName;

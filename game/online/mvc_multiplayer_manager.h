@@ -15,11 +15,11 @@ class MatchFoundPanel;
 
 class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
 public:
-  static inline Global<bool> fightAnyLevel{false};  // the player took opponents of any skill
+  static bool fightAnyLevel() { return Instance() && Instance()->search.anySkill; }  // the player agreed to that
 
   float MaximumHostTime = 10;  // seconds between two questions whether any opponent will do
 
-  void FindMatch() override { StartAutoPlayGame(fightAnyLevel); }
+  void FindMatch() override { StartAutoPlayGame(search.anySkill); }
   // 0 is the player here. The other side can be changed too, while nobody else plays it
   void CharacterNext(int playerID) { Step(playerID, GenericFunctions::NextEnum<CharacterNameID>); }
   void CharacterPrevious(int playerID) { Step(playerID, GenericFunctions::PrevEnum<CharacterNameID>); }
@@ -30,7 +30,6 @@ public:
   void OnStart() override;
   void OnEnable() override;
   void OnFrame() override;
-  void OnDestroy() override;
 
 protected:
   RematchNegotiation::Lobby KindOfLobby() const override { return RematchNegotiation::Lobby::Quick; }

@@ -16,6 +16,7 @@
 #include "game/network/controller_network_message.h"
 #include "game/online/broken_match.h"
 #include "game/online/match_connectivity_behaviour.h"
+#include "game/online/next_lobby.h"
 #include "game/online/opponent_watch.h"
 #include "game/online/rematch_negotiation.h"
 
@@ -51,11 +52,9 @@ public:
   static bool OtherPlayerHasClickedYes();
   static bool OtherPlayerHasClickedNo();  // or has left, or is a computer
 
-  // What the next lobby goes by
-  static inline Global<Status> ConnectionStatus{Status::Stable};  // how the last one ended
-  static inline Global<bool> ForceAutoStart{false};               // it looks for a match by itself
-  static inline Global<bool> FightsOn{false};   // after AGAIN: its player takes the last fighter without a question
-  static inline Global<int> matchesSpoiled{0};  // in a row, by who broke them off
+  static inline Global<NextLobby> next;
+  static bool ForceAutoStart() { return next->task == NextLobby::Task::Search; }
+  static void SetForceAutoStart(bool searches);  // for a match, by itself
 
   Ref<CharacterSelectPanel> selectPanel;
   float MaximumFocusLostTime = 5;                     // a running match survives a shorter pause of the app
@@ -65,9 +64,13 @@ public:
 
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
+  NextLobby::Task task{};  // of this lobby
+  PublicSearch search;
+  Status ConnectionStatus = Status::Stable;
   bool ConnectionStarted = false;  // the opponent has said who they are
   OpponentWatch opponentWatch;
   Model::GameResult GameResult = Model::GameResult::NA;
+  std::optional<int> opponentScore;  // after a private match, as counted by the opponent's game
   RematchNegotiation rematch = NewNegotiation(RematchNegotiation::Lobby::Quick);
 
   MVC_Multiplayer_States State() const { return state; }

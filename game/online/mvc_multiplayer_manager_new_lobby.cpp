@@ -35,8 +35,6 @@ using NetworkState = Controller_Network_PlayerState;
 
 void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
   MVC_Multiplayer_Manager_Base::OnCreate();
-  m_skillType = MySkill;
-  if (!ForceAutoStart) waitingForPublicMatch_Timeout = 0;
   DialogManager::HideLoading();
   if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
 }
@@ -44,12 +42,11 @@ void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
 void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  if (!std::exchange(*ForceAutoStart, false)) return;
+  if (task != NextLobby::Task::Search) return;
   if (Character_GlobalInfo::isVOSKMode) return;                           // a league's page opens the match by itself
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the number
     return Call(&MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
-  m_skillType = AllSkill;  // at the second attempt
   Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0);
 }
 
@@ -60,7 +57,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (waitingForPublicMatch_Timeout > 0 && !isShuttingDown() && !TellsOfLastMatch()) CountWaiting();
+  if (search.secondsToBot > 0 && !isShuttingDown() && !TellsOfLastMatch()) CountWaiting();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
@@ -77,7 +74,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return MeetFriend(opponent);
-  if (FightsOn) Haste::FightOn();
+  if (search.keepsFighter) Haste::FightOn();
   auto goOn = IfHere([this] {
     if (!isShuttingDown()) SetState(State_CharacterSelect);
   });
@@ -89,7 +86,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInf
 static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED; }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
-  MVCNetworkManager::numberTold = "";
+  next->numberTold.clear();
   OpenPrivateMatch();
 }
 
@@ -117,9 +114,9 @@ void MVC_Multiplayer_Manager_NewLobby::Input_EnterPin(const std::string& pin) {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnCreatePrivateRoom(const std::string& pin) {
-  if (!MVCNetworkManager::numberTold->empty()) pinWords->text = "LK.Friends.TellAgain";
+  if (!next->numberTold.empty()) pinWords->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
-  MVCNetworkManager::numberTold = pin;
+  next->numberTold = pin;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::MeetFriend(const NetworkUserInfo& opponent) {
@@ -160,43 +157,43 @@ void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
 
 // A search counts down to the computer. This many seconds before:
 static constexpr float hurryHelpsFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
-static constexpr float anybodyWillDoFrom = 7;  // of whatever skill
+static constexpr float anybodyWillDoFrom = 7;  // unless the player wants the same skill
 static constexpr float hurryLeaves = 2;        // to meet them
 static constexpr float computerIsNextFrom = 0.5f;
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   constexpr int enough = 2;
-  if (matchesSpoiled >= enough) {
-    matchesSpoiled = 0;
-    waitingForPublicMatch_Timeout = computerIsNextFrom;
+  if (next->spoiledMatches >= enough) {
+    next->spoiledMatches = 0;
+    search.secondsToBot = computerIsNextFrom;
   }
-  if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
+  if (search.secondsToBot <= 0) search.secondsToBot = PublicMatchTimeout_UseBot;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyFound() {
-  if (isInHurry) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, computerIsNextFrom);
+  if (isInHurry) search.secondsToBot = std::min(search.secondsToBot, computerIsNextFrom);
 }
 
 bool MVC_Multiplayer_Manager_NewLobby::ComputerIsNext() const {
-  return waitingForPublicMatch_Timeout > 0 && waitingForPublicMatch_Timeout <= computerIsNextFrom;
+  return search.secondsToBot > 0 && search.secondsToBot <= computerIsNextFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
-  if (!StartAutoPlayGame(m_skillType == AllSkill)) waitingForPublicMatch_Timeout = 0;  // it may still count
+  if (!StartAutoPlayGame(search.anySkill)) search.secondsToBot = 0;  // it may still count
 }
 
 // Not at once: whoever else searches has to look around first.
 bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
   const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->AwaitsHost();
-  const float left = waitingForPublicMatch_Timeout;
+  const float left = search.secondsToBot;
   return !isMeeting && !isShuttingDown() && left > 0 && left <= hurryHelpsFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
-  float& left = *waitingForPublicMatch_Timeout;
+  float& left = search.secondsToBot;
   left -= now.delta;
   const bool hurries = isInHurry && HurryHelps();
-  if (!looksForAnybody && (hurries || left <= anybodyWillDoFrom)) {
+  if (!looksForAnybody && search.anySkill && (hurries || left <= anybodyWillDoFrom)) {
     looksForAnybody = true;
     MVCNetworkManager::Instance()->LookForAnybody();
   }

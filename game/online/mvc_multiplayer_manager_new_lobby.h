@@ -10,16 +10,16 @@ public:
   enum SkillType : int { AllSkill = 0, MySkill = 1 };
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
-  static inline Global<SkillType> m_skillType{MySkill};  // whom one looks for, as chosen on any sheet
+  static SkillType m_skillType() { return Instance() && Instance()->search.anySkill ? AllSkill : MySkill; }
   // Private matches: the number that a friend has to enter, or the one of a league's match, and the sheets on the way
   Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords;
   Ref<TextField> pinField;
   Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas;
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
 
-  void ClickSkillType(SkillType type) { m_skillType = type; }
+  void ClickSkillType(SkillType type) { search.anySkill = type == AllSkill; }
   void Click_FindMatch();
-  void HurryOn() { isInHurry = true; }  // anybody will do, and a computer too
+  void HurryOn() { isInHurry = search.anySkill = true; }  // anybody will do, and a computer too
   bool HurryHelps() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
@@ -58,9 +58,6 @@ private:
   void CountWaiting();
   void MeetComputer();
 
-  // From the beginning of the search until a battle stands, in whichever rooms it goes on: a lobby that opens again
-  // counts on.
-  static inline Global<float> waitingForPublicMatch_Timeout{0};
   bool isInHurry = false, looksForAnybody = false;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)

@@ -111,8 +111,8 @@ void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
 }
 
 void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
-  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);  // but in a game with other rules
-  const bool isFriends = PrivateMatchPin == *friendsNumber;         // whose line or device is away
+  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);             // but in a game with other rules
+  const bool isFriends = PrivateMatchPin == OnlineMatch::next->friendsNumber;  // whose line or device is away
   constexpr int untilLobbyOpensAgain = 5;
   if (!isThere && isFriends && ++looksForFriend <= untilLobbyOpensAgain)
     return Call(&MVCNetworkManager::SearchRooms, 1);
@@ -133,7 +133,8 @@ void MVCNetworkManager::AwaitLink() {
 // Out of reach while a match opens again: whoever has its number may still come.
 bool MVCNetworkManager::AwaitServer(const IResponse& answer) {
   constexpr int most = 20;
-  if (answer.Heard() || !hostPrivateMatch || numberTold->empty() || ++looksWithoutServer > most) return false;
+  if (answer.Heard() || !hostPrivateMatch || OnlineMatch::next->numberTold.empty() || ++looksWithoutServer > most)
+    return false;
   Cancel(&MVCNetworkManager::WatchRoom);
   Call(&MVCNetworkManager::SearchRooms, secondsBetweenLooks);
   return true;
@@ -244,7 +245,7 @@ void MVCNetworkManager::OnRoomJoined() {
   Cancel(&MVCNetworkManager::WatchRoom);
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a computer was quicker
   if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent was here first
-  if (JoinPrivateMatch()) friendsNumber = PrivateMatchPin;
+  if (JoinPrivateMatch()) OnlineMatch::next->friendsNumber = PrivateMatchPin;
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
@@ -306,8 +307,8 @@ void MVCNetworkManager::OnHostSilent() {
 // The number that a friend was told is given up only when the server refuses it: strangers may write it about their
 // rooms, too.
 void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
-  if (numberTold->empty()) return HostUnderNewNumber(taken);
-  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(*numberTold); });
+  if (OnlineMatch::next->numberTold.empty()) return HostUnderNewNumber(taken);
+  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(OnlineMatch::next->numberTold); });
 }
 
 void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {

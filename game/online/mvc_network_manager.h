@@ -17,7 +17,6 @@ public:
 
   static MVCNetworkManager* Instance();                               // null outside the lobby
   static inline Global<Event<bool>> OnMatchButtonInteractableChange;  // false: a search has begun
-  static inline Global<std::string> numberTold;  // of the player's own private match: a friend may know it
 
   float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: he needn't
   float hostMatchTimeout = 0;           // of a lobby that asks its player whether to go on; 0: it never does
@@ -84,7 +83,6 @@ private:
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
   int looksWithoutLink = 0, looksWithoutServer = 0;
   int looksForFriend = 0;
-  static inline Global<std::string> friendsNumber;  // the last one that led to somebody, who may be back in a moment
 
   SCENE_COMPONENT(MVCNetworkManager, Component)
 };

@@ -47,12 +47,14 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
 
 void NetworkUI_CasualMenu::OnLateFrame() {
   if (!m_IsSearchingForOpponent) return;
-  hurry->SetActive(MultiplayerConnector::Lobby().HurryHelps());
+  const auto& lobby = MultiplayerConnector::Lobby();
+  hurry->SetActive(lobby.HurryHelps());
+  nobodySimilar->SetActive(hurry->Active() && !lobby.search.anySkill);
   const float share = PingPong(2 * now.time, 1);
   const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
   m_GradientMaterial->SetColor("_Color", Lerp(calm.TopColor, bright.TopColor, share));
   m_GradientMaterial->SetColor("_Color2", Lerp(calm.BottomColor, bright.BottomColor, share));
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, hurry, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
-            FindMatch, HurryOn)
+SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, hurry, nobodySimilar, findingMatchText, m_FindingMatchGradient,
+            m_GradientMaterial, FindMatch, HurryOn)

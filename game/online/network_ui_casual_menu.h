@@ -18,7 +18,8 @@ private:
   Routine AnimateFindingMatchText();
 
   Ref<Node> idle, searching;
-  Ref<Node> hurry;  // a button, there while pressing it brings an opponent
+  Ref<Node> hurry;          // a button, there while pressing it brings an opponent
+  Ref<Node> nobodySimilar;  // above it, as long as the player wants the same skill
   Ref<Label> findingMatchText;
   GradientInformation m_FindingMatchGradient;
   Ref<Material> m_GradientMaterial;

@@ -25,7 +25,6 @@ void NetworkUIController::OnCreate() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;  // whose rank is shown
   Character_GlobalInfo::SetMainPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
   PopulateList();
-  searchGoesOn = OnlineMatch::ForceAutoStart && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
 }
 
 void NetworkUIController::PopulateList() {
@@ -40,11 +39,12 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
-  const bool searchedInVain = OnlineMatch::Instance()->ConnectionStatus == OnlineMatch::Status::MatchNotFound;
-  const MenuType next = searchedInVain || searchGoesOn ? Ranked : before;
+  const NextLobby::Task task = OnlineMatch::Instance()->task;
+  const bool isRanked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;  // not a friend's match
+  const bool searches = task == NextLobby::Task::OfferSearch || (task == NextLobby::Task::Search && isRanked);
+  const MenuType next = searches ? Ranked : before;
   m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
   if (next != Main) m_Sidebar->SelectMenu(next);
-  OnlineMatch::Instance()->ConnectionStatus = OnlineMatch::Status::Stable;
   if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
 }
 

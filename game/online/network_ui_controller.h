@@ -44,7 +44,6 @@ private:
   Ref<Material> m_GradientMaterial;  // the light in the water
   Ref<Label> m_MenuTitleText, m_MenuDescriptionText;
   bool canRefreshDescText = true;  // not while an opponent is looked for
-  bool searchGoesOn = false;       // this lobby was opened to look for the next one
   Sequence m_Sequence;
 
   SCENE_COMPONENT(NetworkUIController, Component)

@@ -35,7 +35,7 @@ void NetworkLobbyCorvessa::OnStart() {
 
 void GemLobby::OnEnable() {
   PopupPanel::OnEnable();
-  anybody->SetSilently(MVC_Multiplayer_Manager_NewLobby::m_skillType == MVC_Multiplayer_Manager_NewLobby::AllSkill);
+  anybody->SetSilently(MVC_Multiplayer_Manager_NewLobby::m_skillType() == MVC_Multiplayer_Manager_NewLobby::AllSkill);
   ReadGems();
   Listen(appNotices->resumed, &GemLobby::ReadGems);  // gems are bought outside the game
 }

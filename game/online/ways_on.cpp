@@ -16,6 +16,5 @@ void EnterOnlineLobby() {
 void BackToLobby(bool looksForMatch) {
   auto flow = OnlineMatch::Instance();
   if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
-  flow->ConnectionStatus = OnlineMatch::Status::Stable;
   flow->ShutdownNetwork({.forceAutoStart = looksForMatch || flow->AwaitsFriendStill()});
 }

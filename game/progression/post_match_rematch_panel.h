@@ -23,7 +23,7 @@ public:
 private:
   RematchStates StateNow() const;
   void SetState(RematchStates next);
-  void ShowInvitation();
+  void StartCountdown();
   void ShowOpponentLeft();
   void ChooseWager();
   Routine GotoLobbyWait();

@@ -52,6 +52,7 @@ std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
   switch (kind.msg_id) {
     case MsgType_MultiplayerState:
     case MsgType_AimLine:
+    case MsgType_Score:
     case MsgType_SendMessage: return RecordIn<Msg_Int>(json);
     case MsgType_RozAzOr: return RecordIn<Msg_Float>(json);
     case MsgType_PlayerData: return RecordIn<Msg_Looks>(json);

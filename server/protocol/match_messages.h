@@ -28,6 +28,7 @@ enum MsgType {
   MsgType_SendMessage = 213,
   MsgType_Sync = 214,
   MsgType_HeartBeat = 215,
+  MsgType_Score = 216,  // the final one, after a private match
 };
 
 enum class Controller_Network_PlayerState {

@@ -108,7 +108,7 @@ TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
   EnterLobby(two, "Reef");
   HostForAFriend(one);
   const std::string others = HostForAFriend(two);
-  one.Do([](const std::string& number) { MVCNetworkManager::numberTold = number; }, others);
+  one.Do([](const std::string& number) { Flow::next->numberTold = number; }, others);
   EndRoom(one);
   one.WaitFor(waitsAgain);
   EXPECT_NE(one.TextOf("Hosting/Pin"), others);

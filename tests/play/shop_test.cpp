@@ -134,12 +134,12 @@ TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
 
 TEST(PlayShop, BackLeadsToThePageOfTheLobbyOnce) {
   Game game({"--scene", "NetworkLobbyNew"});
-  for (auto lastSearch : {Flow::Status::Stable, Flow::Status::MatchNotFound}) {
+  for (auto task : {NextLobby::Task::WaitForPlayer, NextLobby::Task::OfferSearch}) {
     OpenRanked(game);
     game.Press("Amplifiers");
     game.Press("BPAmplifierCanvas(Clone)/StockUp");
     game.WaitForScene("Shop_Scene");
-    game.Do([](auto status) { Flow::ConnectionStatus = status; }, lastSearch);
+    game.Do([](auto task) { Flow::next->task = task; }, task);
     game.Strike(Key::Escape);
     game.WaitToSee("Idle/Find");
     game.Open("NetworkLobbyNew");
