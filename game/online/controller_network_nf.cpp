@@ -127,16 +127,15 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 // ---- Every fixed step
 
 // All that a server passes on is heard: it plays the match along by that, and sees to it that nobody says too much.
-void Controller_Network_NF::Receive(const std::string& message, const std::string& umpiresWord) {
+void Controller_Network_NF::Receive(const std::string& message, const std::string& umpireState) {
   if (message.size() > LongestWords) return;
   if (auto manager = OnlineMatch::Instance();
       manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f) {
     syncTime = 0;  // they had no line: they hear at once who is here
     theyWereAway = true;
   }
-  ReceivedList.push_back({message, UmpiresWord::From(umpiresWord)});
-  dice = ReceivedList.back().umpire.dice;
-  opponentsDice = ReceivedList.back().umpire.speakersDice;
+  ReceivedList.push_back({message, UmpireState::From(umpireState)});
+  drawSeed = ReceivedList.back().umpire.drawSeed;
 }
 
 bool Controller_Network_NF::OpponentIsThere() const {
@@ -403,7 +402,7 @@ static bool PutRingsRight(Model::Model_Core& battle, const std::string& byUmpire
 }
 
 // It comes with each word of the opponent's, whatever that says: else he would choose when it holds.
-void Controller_Network_NF::TakeUmpiresCount(const UmpiresWord& umpire) {
+void Controller_Network_NF::TakeUmpiresCount(const UmpireState& umpire) {
   auto battle = CurrentMatch();
   if (!battle || umpire.rings.empty() || battle->gamePhase != GamePhase::Gameplay) return;
   const auto [theirStun, theirMeter, ownStun, ownMeter] = umpire.states;
@@ -412,16 +411,20 @@ void Controller_Network_NF::TakeUmpiresCount(const UmpiresWord& umpire) {
   if (battle->agreement) PutRingsRight(*battle, umpire.rings, false);
 }
 
-// Where no umpire follows the match the opponent's own word holds.
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
-  const Peer_Rings::Kinds told{message.outerRing1, message.middleRing1, message.innerRing1};
-  const bool fit =
-      byUmpire.empty() ? end.theirRings.PutRight(*battle, told, atEnd) : PutRingsRight(*battle, byUmpire, atEnd);
-  Require(fit, "ring");
+  Require(!byUmpire.empty() && PutRingsRight(*battle, byUmpire, atEnd), "ring");
+}
+
+void Controller_Network_NF::ApplyResult(const MatchEnd& end) {
+  auto battle = CurrentMatch();
+  const GameResult result = IsHost ? GameResult{end.result} : Mirrored(GameResult{end.result});
+  if (!battle || !battle->agreement || result == GameResult::NA) return;
+  if (battle->Player2.BubbleCount() > 0) battle->Feature_RozAzOr = false;  // the opponent left before the knock-out
+  battle->agreement->Obey(result, battle->GameTime);
 }
 
 // ---- What happens here

@@ -18,10 +18,10 @@ public:
   Umpire(const Backend::WatchedBattle& battle, const BattleBonusConfigData& bonuses)
       : umpire(FighterOf(battle, bonuses, 0), FighterOf(battle, bonuses, 1), battle.choices[0]._gameDuration) {}
 
-  bool Hear(bool byGuest, const MatchMessage& said, float time) override {
-    const auto action = Model::ActionIn(said);
+  bool HandleMessage(bool byGuest, const MatchMessage& message, float time) override {
+    const auto action = Model::ActionIn(message);
     std::lock_guard lock(mutex);
-    return !action || umpire.Hear(PlayerOf(byGuest), *action, time);
+    return !action || umpire.HandleAction(PlayerOf(byGuest), *action, time);
   }
 
   void PlayTo(float time) override {
@@ -46,9 +46,9 @@ public:
             byte(umpire.MeterOf(listener))};
   }
 
-  void TakeDice(const std::array<int64_t, 2>& dice) override {
+  void SetDrawSeeds(const std::array<int64_t, 2>& seeds) override {
     std::lock_guard lock(mutex);
-    for (bool guest : {false, true}) umpire.TakeDice(PlayerOf(guest), dice[guest]);
+    for (bool guest : {false, true}) umpire.SetDrawSeed(PlayerOf(guest), seeds[guest]);
   }
 
   std::array<int, 2> CountBubbles() override {
@@ -68,11 +68,6 @@ public:
     if (!answer) return "";
     const auto [outer, middle, inner] = umpire.RingsOf(PlayerOf(!toGuest), 0);
     return ToJson(Msg_SyncData{MsgType_GameResult, answer->value, answer->numbers[0], inner, middle, outer, true});
-  }
-
-  void Leave(bool guest) override {
-    std::lock_guard lock(mutex);
-    umpire.Leave(PlayerOf(guest));
   }
 
 private:

@@ -101,7 +101,7 @@ TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
     HearingGame game(7, 25);
     WatchedMatch::Time now;
     auto say = [&](bool guest, const std::string& text) {
-      EXPECT_NE(server.Hear(guest, text, true, now), WatchedMatch::News::Refused) << text;
+      EXPECT_NE(server.HandleMessage(guest, text, now), WatchedMatch::News::Refused) << text;
     };
     for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
       say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99,"_characterNameID":)" +
@@ -117,7 +117,7 @@ TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
     for (int i = 0; i < wordsInEach && game.model.GameResult() == Model::GameResult::NA; ++i) {
       const std::string text = liar.Say();
       const bool passedOn =
-          text.find('{') != text.npos && server.Hear(true, text, true, now) != WatchedMatch::News::Refused;
+          text.find('{') != text.npos && server.HandleMessage(true, text, now) != WatchedMatch::News::Refused;
       const bool judged = !server.RingsSeen(true, now).empty();
       if (passedOn) line.emplace_back(text, judged);
       const bool heldUp = badLine && i % 10 != 9;

@@ -1,0 +1,32 @@
+// What the server adds to each message that it relays between the players of a match.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <cstring>
+#include <string>
+
+struct UmpireState {
+  int64_t drawSeed = 0;  // the random seed of the bubbles that the receiver draws in the next battle
+  // During a fight, for the sender and then the receiver: how long the stun lasts, in tenths of a
+  // second, and the meter.
+  std::array<uint8_t, 4> states{};
+  std::string rings;  // a byte for each bubble: the sender's rings, then the receiver's, outer first; "": no fight
+
+  std::string ToBytes() const {
+    std::string bytes(Numbers, '\0');
+    std::memcpy(bytes.data(), &drawSeed, 8);
+    std::memcpy(bytes.data() + 8, states.data(), states.size());
+    return bytes + rings;
+  }
+  static UmpireState From(const std::string& bytes) {
+    UmpireState state;
+    if (bytes.size() < Numbers) return state;
+    std::memcpy(&state.drawSeed, bytes.data(), 8);
+    std::memcpy(state.states.data(), bytes.data() + 8, state.states.size());
+    state.rings = bytes.substr(Numbers);
+    return state;
+  }
+
+private:
+  static constexpr size_t Numbers = 12;
+};
