@@ -42,7 +42,10 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   play(*loser, *second);
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "he has left";
   EXPECT_EQ(tell(*second, "w", "lose"), std::string("disputed"));
+  const auto decided = std::make_shared<TestUmpire>();
+  TestUmpire::Call(decided);
   play(*loser, *winner);
+  decided->result = 2;
   EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
   EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "there was no rematch";

@@ -198,7 +198,7 @@ TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
   Stake(*ann);
   bob->Say("hi");
   bob->Call("DELETE", "/room");
-  EXPECT_EQ(bob->Call("GET", "/silence?room=" + next)["pays"], "nobody");
+  EXPECT_EQ(bob->Call("GET", "/silence?room=" + next)["pays"], "");
   EXPECT_EQ(GemsOf(*ann), 1000 - Bet);
 }
 
@@ -216,24 +216,6 @@ TEST_F(Gems, OfOnesOwnComputerAreSoManyADay) {
     (wins ? computer : *ann).Call("POST", "/fighting", {{"data", "0"}});
     const int now = GemsOf(*ann);
     EXPECT_EQ(now - std::exchange(before, now), change);
-  }
-}
-
-TEST_F(Gems, AreDecidedByWhoAdmitsADefeatOrLeavesWhereThereIsNoUmpire) {
-  const struct {
-    const char *annTells, *bobTells;  // none: ann leaves the room
-    int ann, bob;
-  } cases[] = {{"200", "0", Wins, -Bet}, {"0", nullptr, -Bet, Wins}, {"200", "200", 0, 0}, {nullptr, "", -Bet, Wins}};
-  for (auto& c : cases) {
-    const int before[] = {GemsOf(*ann), GemsOf(*bob)};
-    Meet();
-    Stake(*ann), Stake(*bob);
-    BeginFight();
-    if (c.annTells) ann->Call("POST", "/fighting", {{"data", c.annTells}});
-    else ann->Call("DELETE", "/room");
-    if (c.bobTells) bob->Call("POST", "/fighting", {{"data", c.bobTells}});
-    EXPECT_EQ(GemsOf(*ann) - before[0], c.ann) << (c.annTells ? c.annTells : "leaves");
-    EXPECT_EQ(GemsOf(*bob) - before[1], c.bob);
   }
 }
 

@@ -1,20 +1,20 @@
-// What became of a ranked match that broke off: shown in the next lobby, or before the player logs out. Whoever left it
-// loses what a defeat costs.
+// Shows how a broken-off ranked match ended: in the next lobby, or before the player logs out. A player who left it
+// pays the penalty.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/instantiable_panel.h"
+#include "game/online/match_penalty.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
-#include "game/player_data/player_rank.h"
 
 class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour>, public PanelOnSheet {
 public:
   using MatchStates = OnlineMatch::MatchStates;
 
   // Nothing to tell after a match that ended as it should. `read`: the player has seen it, or there was nothing.
-  static void Setup(MatchStates state, std::function<void()> read = {});
+  static void Setup(MatchStates state, EndReason reason = EndReason::Unknown, std::function<void()> read = {});
   // Who left a match and then the game pays too. False: the server doesn't answer.
   static void SettleBeforeLogout(std::function<void(bool heard)> done);
 
@@ -25,23 +25,13 @@ public:
   void OnFrame() override;
 
 private:
-  struct Loss {
-    int due = 0, taken = 0;  // nobody falls below 0
-    std::string Told() const;
-  };
-  struct Penalty {
-    Loss battlePoints, playerPoints;
-    PlayerRank rankNow{};
-    bool rankLost = false;
-    std::string stake;  // told when there was one
-  };
-  static Penalty Charge();
   void Open();
-  void ShowPenalty(const Penalty& paid);
+  void ShowPenalty(const MatchPenalty& paid);
 
-  MatchStates outcome = MatchStates::MatchState_NA;
+  std::string description, gemsWon;
+  std::optional<MatchPenalty> penalty;  // which this player has paid
   std::function<void()> read;
-  bool penalty = false, m_ShowRank = false;
+  bool m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;
   Ref<Label> TotalPlayerPointsText, DeductedPlayerPointsText, TotalBattlePointsText, DeductedBattlePointsText;
   Ref<CharacterAvatarController> AvatarImage;

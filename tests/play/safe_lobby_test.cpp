@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
-#include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
@@ -15,7 +14,6 @@
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
-#include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
@@ -289,9 +287,10 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   play();  // and no computer
   EXPECT_EQ(one.Ask(opponent), "Reef");
 
+  LetComputerPlay(one, 14);
+  one.WaitFor([] { return CurrentMatch()->GameTime > 20 && CurrentMatch()->Player2.BubbleCount() < 36; });
   two.SetNetwork(false);
-  one.Do(beatOther);
-  one.Wait(7);
+  one.Wait(8);
   two.SetNetwork(true);
   two.WaitToSee("Play");  // and doesn't play on against nobody
   EXPECT_EQ(one.Ask(ResultHere), Model::GameResult::Player1_Won);
@@ -480,7 +479,7 @@ TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
     UserDataDictionary::Stats().PlayerPoints = 100;
     UserDataDictionary::Gamesave().LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
     UserDataDictionary::Gamesave().QuitLoss_PlayerP = 10;
-    Preferences::Current().Set("MATCHSTATEKEY/" + FirebaseAuth::UID(), 1);  // as earlier games kept it
+    Flow::SetMatchState(Flow::MatchState_Started);
   });
   game.WaitFor(IsSaved);
   game.Open("QuickPlay");  // the line was lost: nobody logs out
