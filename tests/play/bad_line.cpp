@@ -7,7 +7,7 @@
 
 #include <stdexcept>
 
-static constexpr float delay = 0.2f, lostOfAll = 0.05f, sentAgainAfter = 0.4f;
+static constexpr float lostOfAll = 0.05f, sentAgainAfter = 0.4f;
 
 static int Listen() {
   const int listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
@@ -24,12 +24,12 @@ int BadLine::Port() const {
   return ntohs(address.sin_port);
 }
 
-BadLine::BadLine(int target) : listener(Listen()), target(target) {
+BadLine::BadLine(int target, float delay) : listener(Listen()), target(target), delay(delay) {
   Game::betweenFrames = [this](float seconds) { Step(seconds); };
 }
 
 BadLine::~BadLine() {
-  Game::betweenFrames = {};
+  Game::betweenFrames = others;
   close(listener);
   for (Way& way : ways) close(way.from);  // the other one's `to`
 }
@@ -62,6 +62,7 @@ void BadLine::Carry(Way& way) {
 }
 
 void BadLine::Step(float seconds) {
+  if (others) others(seconds);
   time += seconds;
   if (cut) return;
   Join();

@@ -1,5 +1,5 @@
-// A line between two games that is slow, and now and then loses something: that comes later and holds up all behind it,
-// as with TCP. One game connects to Port() instead of the other one's own. It goes by the games' time.
+// A slow connection that loses packets now and then. As with TCP, they are sent again, and all behind them waits. A
+// game connects to Port() instead of the target's own port. Delays are in game time.
 #pragma once
 #include <deque>
 #include <random>
@@ -10,10 +10,10 @@
 
 class BadLine {
 public:
-  explicit BadLine(int target);  // a port of this computer
+  explicit BadLine(int target, float delay = 0.2f);  // a port of this computer; seconds each way
   ~BadLine();
   int Port() const;
-  bool cut = false;  // nothing comes through; it comes later
+  bool cut = false;  // nothing arrives until it is false again; then all does
 
 private:
   struct Way {  // one direction of one link
@@ -25,6 +25,8 @@ private:
   void Carry(Way& way);
 
   const int listener, target;
+  const float delay;
+  const std::function<void(float seconds)> others = Game::betweenFrames;  // there may be several
   std::vector<Way> ways;
   std::minstd_rand chance;
   float time = 0;

@@ -61,11 +61,12 @@ static std::vector<Game*> games;  // all running games
 static void RunFrame() {
   float pause = 0;
   for (Game* game : games)
-    pause = std::max(pause, game->Ask([] {
-      app->Step(step);
-      steps++;
-      return OpponentIsLate() ? step / 3 : AwaitedAnswer::Any() ? step / 10 : 0;
-    }));
+    if (!game->sleeps)
+      pause = std::max(pause, game->Ask([] {
+        app->Step(step);
+        steps++;
+        return OpponentIsLate() ? step / 3 : AwaitedAnswer::Any() ? step / 10 : 0;
+      }));
   if (Game::betweenFrames) Game::betweenFrames(step);
   if (pause > 0) std::this_thread::sleep_for(std::chrono::duration<float>(pause));
 }
