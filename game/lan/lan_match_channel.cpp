@@ -21,7 +21,7 @@ void LanMatchChannel::OnLanMessage(int id, const std::string& payload) {
 }
 
 void LanMatchChannel::BeginMatch() {
-  ForgetMatch();
+  ResetMatch();
   IsHost = HouseLink().isServer;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);

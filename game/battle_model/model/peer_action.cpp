@@ -142,8 +142,8 @@ static bool ApplyRingSlot(Model_Player& player, const PeerAction& told) {
 static bool ApplyResult(Model_Core& model, const PeerAction& action) {
   const GameResult told{action.numbers[0]};
   if (!model.agreement || told < GameResult::NA || told > GameResult::Timeout_Draw) return false;
-  if (action.judged) model.agreement->Obey(Mirrored(told), action.value);
-  else if (model.gamePhase == GamePhase::Gameplay) model.agreement->Hear(Mirrored(told), action.value);
+  if (action.judged) model.agreement->HandleUmpireResult(Mirrored(told), action.value);
+  else if (model.gamePhase == GamePhase::Gameplay) model.agreement->HandleOpponentResult(Mirrored(told), action.value);
   return true;
 }
 

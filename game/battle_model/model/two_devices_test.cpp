@@ -368,14 +368,14 @@ TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
   for (bool beaten : {false, true}) {
     TestMatch match(GameMode::PVP_NETWORKED);
     match.model.agreement.emplace(match.model);
-    match.model.agreement->Insist();
+    match.model.agreement->SettleAfterDisconnect();
     int told = 0;
     Object ear;
     match.model.events.OnEndSeen.Add(&ear, [&](GameResult) { ++told; });
     if (beaten) TestMatch::Rings(match.two, "", "", "");
     match.Steps(100);
     EXPECT_EQ(told, beaten ? 2 : 0) << "again, since the line may have been broken";
-    match.model.agreement->Insist();
+    match.model.agreement->SettleAfterDisconnect();
     EXPECT_EQ(match.model.GameResult(), beaten ? GameResult::Player1_Won : GameResult::NA);
   }
 }
