@@ -182,7 +182,7 @@ public:
       if (AddResult(write, now, *room, player, outcome) && IsComputer(player) && outcome == "0")
         CountWin(write, room->host, player, now / 60);
     });
-    rooms.TakeResult(player, room->id, outcome);
+    rooms.BookBotResult(player, room->id, outcome);
     return ToWeb(Success());
   }
 
@@ -202,7 +202,7 @@ public:
     RequirePartner();
     auto room = rooms.Of(player);
     if (!room) throw Refusal(404, "You are in no room.");
-    rooms.TakeStake(player, room->id, partner->TakeBet(*room, player, IntegerOf(body, "pooluserid")));
+    rooms.AddStake(player, room->id, partner->TakeBet(*room, player, IntegerOf(body, "pooluserid")));
     return ToWeb(Success());
   }
 
@@ -223,7 +223,7 @@ private:
   bool WasThere(const std::string& player, const std::string& number) const {
     if (number.empty()) return false;
     const auto last = rooms.LastOf(player);
-    return (last && last->number == number) || rooms.Met(player, number, "");
+    return (last && last->number == number) || rooms.LastMeeting(player, number, "");
   }
   // Who names a number that leads to nobody may be guessing. New accounts are easily had, so their guesses count for
   // the address, too; but a player's first few don't, or strangers there would keep friends from meeting.
