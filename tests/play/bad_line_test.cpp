@@ -54,7 +54,7 @@ struct Seat {  // a player at a device
     game->Do(
         [](int pearls) {
           Pearls() = pearls;
-          Flow::matchesSpoiled = 0;  // else a bot comes soon
+          Flow::next->spoiledMatches = 0;  // else a bot comes soon
         },
         Purse);
   }
