@@ -2,6 +2,7 @@
 
 #include <lz4.h>
 #include <lz4hc.h>
+#include <zstd.h>
 
 #include <fstream>
 
@@ -62,6 +63,32 @@ std::vector<char> ReadPart(const std::filesystem::path& file, size_t start, size
   return part;
 }
 
+using Packing = AtlasFile::Packing;
+
+std::string Pack(const std::vector<uint8_t>& pixels, Packing packing) {
+  const bool small = packing == Packing::Small;
+  std::string bytes(small ? ZSTD_compressBound(pixels.size()) : size_t(LZ4_compressBound(int(pixels.size()))), 0);
+  if (small) {
+    constexpr int level = 17;  // the next ones take twice the time to save two percent
+    bytes.resize(ZSTD_compress(bytes.data(), bytes.size(), pixels.data(), pixels.size(), level));
+  } else {
+    constexpr int level = 4;  // the next ones take twice the time to save three percent
+    bytes.resize(size_t(LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), bytes.data(), int(pixels.size()),
+                                        int(bytes.size()), level)));
+  }
+  return bytes;
+}
+
+// Fills `pixels`. False: the page is damaged.
+bool Unpack(const std::vector<char>& bytes, std::vector<uint8_t>& pixels) {
+  // No LZ4 block begins like this: it would copy from before its own start.
+  constexpr std::string_view zstd = "\x28\xB5\x2F\xFD";
+  if (std::string_view(bytes.data(), bytes.size()).starts_with(zstd))
+    return ZSTD_decompress(pixels.data(), pixels.size(), bytes.data(), bytes.size()) == pixels.size();
+  return LZ4_decompress_safe(bytes.data(), reinterpret_cast<char*>(pixels.data()), int(bytes.size()),
+                             int(pixels.size())) == int(pixels.size());
+}
+
 std::runtime_error Fault(const std::filesystem::path& file, const std::exception& what) {
   return std::runtime_error("Atlas " + file.string() + " " + what.what());
 }
@@ -100,10 +127,7 @@ AtlasPage AtlasFile::Page(size_t index) const {
   const PackedPage& from = packed.at(index);
   AtlasPage page{from.width, from.height, std::vector<uint8_t>(size_t(from.width) * from.height * 4)};
   try {
-    std::vector<char> bytes = ReadPart(file, from.start, from.size);
-    int size = LZ4_decompress_safe(bytes.data(), reinterpret_cast<char*>(page.pixels.data()), int(bytes.size()),
-                                   int(page.pixels.size()));
-    if (size != int(page.pixels.size())) throw std::runtime_error("has a damaged page");
+    if (!Unpack(ReadPart(file, from.start, from.size), page.pixels)) throw std::runtime_error("has a damaged page");
   } catch (const std::runtime_error& fault) {
     throw Fault(file, fault);
   }
@@ -111,16 +135,13 @@ AtlasPage AtlasFile::Page(size_t index) const {
 }
 
 void AtlasFile::Write(const std::filesystem::path& file, std::span<const AtlasPicture> pictures,
-                      std::span<const AtlasPage> pages) {
+                      std::span<const AtlasPage> pages, Packing packing) {
   Writer list, packed;
   list.Put(uint32_t(pictures.size()), uint32_t(pages.size()));
   for (const AtlasPage& page : pages) {
-    std::vector<char> bytes(size_t(LZ4_compressBound(int(page.pixels.size()))));
-    constexpr int level = 4;  // the next ones take twice the time to save three percent
-    int size = LZ4_compress_HC(reinterpret_cast<const char*>(page.pixels.data()), bytes.data(), int(page.pixels.size()),
-                               int(bytes.size()), level);
-    list.Put(page.width, page.height, uint32_t(size));
-    packed.bytes.append(bytes.data(), size_t(size));
+    const std::string bytes = Pack(page.pixels, packing);
+    list.Put(page.width, page.height, uint32_t(bytes.size()));
+    packed.bytes += bytes;
   }
   for (const AtlasPicture& p : pictures) Fields([&](const auto&... fields) { list.Put(fields...); }, p);
 

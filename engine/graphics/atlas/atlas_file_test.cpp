@@ -30,19 +30,21 @@ protected:
 };
 
 TEST_F(AtlasFileTest, GivesBackWhatWasWritten) {
-  AtlasFile::Write(file, std::vector{button}, std::vector{page, page});
-  AtlasFile atlas(file);
-  ASSERT_EQ(atlas.Pictures().size(), 1u);
-  const AtlasPicture& p = atlas.Pictures()[0];
-  EXPECT_EQ(p.name, button.name);
-  EXPECT_EQ(std::tuple(p.page, p.x, p.y, p.width, p.height, p.left, p.top, p.fullWidth, p.fullHeight),
-            std::tuple(0, 1, 0, 2, 2, 4, 5, 9, 8));
-  EXPECT_EQ(p.pixelsPerUnit, 2);
-  EXPECT_EQ(p.pivot, button.pivot);
-  EXPECT_EQ(std::tuple(p.border.left, p.border.top, p.border.right, p.border.bottom), std::tuple(3, 1, 2, 4));
-  ASSERT_EQ(atlas.PageCount(), 2u);
-  EXPECT_EQ(atlas.Page(1).width, 3);
-  EXPECT_EQ(atlas.Page(1).pixels, page.pixels);
+  for (auto packing : {AtlasFile::Packing::Fast, AtlasFile::Packing::Small}) {
+    AtlasFile::Write(file, std::vector{button}, std::vector{page, page}, packing);
+    AtlasFile atlas(file);
+    ASSERT_EQ(atlas.Pictures().size(), 1u);
+    const AtlasPicture& p = atlas.Pictures()[0];
+    EXPECT_EQ(p.name, button.name);
+    EXPECT_EQ(std::tuple(p.page, p.x, p.y, p.width, p.height, p.left, p.top, p.fullWidth, p.fullHeight),
+              std::tuple(0, 1, 0, 2, 2, 4, 5, 9, 8));
+    EXPECT_EQ(p.pixelsPerUnit, 2);
+    EXPECT_EQ(p.pivot, button.pivot);
+    EXPECT_EQ(std::tuple(p.border.left, p.border.top, p.border.right, p.border.bottom), std::tuple(3, 1, 2, 4));
+    ASSERT_EQ(atlas.PageCount(), 2u);
+    EXPECT_EQ(atlas.Page(1).width, 3);
+    EXPECT_EQ(atlas.Page(1).pixels, page.pixels);
+  }
 }
 
 TEST_F(AtlasFileTest, NamesTheFileThatIsMissingOrCutShort) {
