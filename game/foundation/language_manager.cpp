@@ -37,7 +37,8 @@ LanguageState& Ready() {  // English until another one is set
 
 const std::string* Find(const std::string& key) {
   auto& texts = Ready().texts;
-  auto found = texts.find(key);
+  auto found = LanguageManager::isAtHome ? texts.find(key + "@home") : texts.end();
+  if (found == texts.end()) found = texts.find(key);
   return found == texts.end() || found->second == "#VALUE!" ? nullptr : &found->second;
 }
 

@@ -48,11 +48,16 @@ void EmailSignUp::WhileTypingPassword(std::string text) {
   if (passwordPass || passwordInput->LetterCount() >= shortestPassword) CheckPasswordError(text);
 }
 
-void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint) {
+// Of two wrong fields the text names the one that was checked last.
+void EmailSignUp::ShowCheck(bool passed, Image& icon) {
   icon.color = {1, 1, 1, 1};
   icon.picture = passed ? correctFieldSprite : incorrectFieldSprite;
-  if (!passed) errorText->text = LanguageManager::GetText(complaint);
-  else if (otherPassed) errorText->text.clear();
+  auto isWrong = [&](const Ref<Image>& field) {
+    return field->color.a > 0 && field->picture == incorrectFieldSprite && (passed || field.Get() == &icon);
+  };
+  errorText->text = isWrong(emailErrorIcon)      ? LanguageManager::GetText("Lk.Signup.Email.Error1")
+                    : isWrong(passwordErrorIcon) ? LanguageManager::GetText("Lk.Signup.Email.Error2")
+                                                 : "";
   nextButton->interactable = emailPass && passwordPass;
 }
 
@@ -60,14 +65,14 @@ void EmailSignUp::CheckEmailError(std::string) {
   if (emailInput->Untouched()) return;
   emailPass = MayBeEmail(emailInput->text);
   if (emailPass) NFUser::current().loginUserInfo.account = emailInput->text;
-  ShowCheck(emailPass, *emailErrorIcon, passwordPass, "Lk.Signup.Email.Error1");
+  ShowCheck(emailPass, *emailErrorIcon);
 }
 
 void EmailSignUp::CheckPasswordError(std::string) {
   if (passwordInput->Untouched()) return;
   passwordPass = passwordInput->LetterCount() >= shortestPassword && passwordInput->LetterCount() <= longestPassword;
   if (passwordPass) NFUser::current().loginUserInfo.password = passwordInput->text;
-  ShowCheck(passwordPass, *passwordErrorIcon, emailPass, "Lk.Signup.Email.Error2");
+  ShowCheck(passwordPass, *passwordErrorIcon);
 }
 
 void EmailSignUp::CreateUser() {

@@ -25,7 +25,7 @@ public:
 private:
   void WhileTypingEmail(std::string text);  // what isn't finished is no mistake yet
   void WhileTypingPassword(std::string text);
-  void ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint);
+  void ShowCheck(bool passed, Image& icon);
   void OnCreated(bool success, const std::string& message);
 
   Ref<TextField> emailInput, passwordInput;

@@ -43,6 +43,7 @@ std::string ResetPageAtHome(const std::string& email) {
 void ConnectHome(const std::string& host) {
   OwnServer().reset();
   Cloud().host = host;
+  LanguageManager::isAtHome = host.empty();
   trouble = {};
   if (!host.empty()) {
     Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
