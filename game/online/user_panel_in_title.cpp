@@ -14,6 +14,7 @@
 #include "game/online/post_disconnection_behaviour.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -37,6 +38,7 @@ void ShowNameAndPoints(TextLabel& name, Label& points) {
 
 void UserPanelInTitle::OnEnable() {
   Listen(*AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent, &UserPanelInTitle::RefreshAvatarAndTitle);
+  bestOnStage = UserDataDictionary::Gamesave().BestStageScore();
   RefreshAvatarAndTitle();
   RefreshData();
   EnableLogout(false);
@@ -59,7 +61,7 @@ void UserPanelInTitle::RefreshData() {
   ShowNumber(winCount, own.win);
   ShowNumber(loseCount, own.lose);
   ShowNumber(drawCount, own.draw);
-  ShowNumber(highScoreTxt, own.allTimeHighScore);
+  ShowNumber(highScoreTxt, std::max(own.allTimeHighScore, bestOnStage));
 }
 
 void UserPanelInTitle::EnableLogout(bool enable) {

@@ -22,6 +22,7 @@ private:
   static void SaveThenLeave();
   static void Leave();
 
+  int bestOnStage = 0;  // in the adventure; the record's own best score counts ranked matches only
   Ref<Image> avatar;
   Ref<NameText> nameTxt;
   Ref<Label> ppTxt, highScoreTxt;

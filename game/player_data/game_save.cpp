@@ -60,6 +60,14 @@ int GameSave::GetTotalInkProgress() {
   return all;
 }
 
+int GameSave::BestStageScore() {
+  int best = 0;
+  for (auto save : GetAllAdventureSaves())
+    for (auto level : save->GetAllLevels())
+      for (auto mode : level->GetAllModes()) best = std::max(best, int(mode->Highscore));
+  return best;
+}
+
 int GameSave::GetTotalStars() {
   int stars = 0;
   for (auto save : GetAllAdventureSaves()) stars += save->TotalStars();

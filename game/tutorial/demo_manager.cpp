@@ -52,7 +52,6 @@ void DemoManager::OnStart() {
 void DemoManager::ChooseHand(int side) {
   if (FlipNegateX() != side) flipper->onFlip();
   DeviceBasedData::playerAtLeftForQuickPlay = side == 1;
-  DeviceBasedData::showBasicTutorial = false;
   Begin();
 }
 

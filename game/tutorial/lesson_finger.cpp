@@ -1,11 +1,23 @@
 #include "game/tutorial/lesson_finger.h"
 
 #include "engine/core/clock.h"
+#include "engine/ui/control.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/touch_router.h"
+
+void LessonFinger::NotePress() {
+  for (auto& touch : input->touches) {
+    if (!touch.Down()) continue;
+    const Graphic* hit = GraphicAt(touch.place);
+    asksForHelp = !hit || !ControlAbove(hit->node);
+  }
+}
 
 void LessonFinger::OnFrame() {
   const bool plays = Plays(), rests = std::ranges::all_of(input->touches, &Touch::Over);
   idle = plays && rests ? idle + now.delta : 0;
+  if (plays) NotePress();
+  else asksForHelp = false;
   inVain = plays && Left() == std::exchange(left, Left()) ? inVain + now.delta : 0;
   if (rests && inVain > despairs) Rescue();
   FingerHint::OnFrame();
