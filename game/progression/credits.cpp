@@ -6,6 +6,8 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/web_addresses.h"
@@ -77,7 +79,19 @@ void Credits::PushLogo() {
   if (logo.y - reach < top) logo = {0, top + reach};
 }
 
-void Credits::Button_ReturnToMainMenu() { LoadScene(TitleScene()); }
+static void TellOtherStory(bool squids) {
+  Character_GlobalInfo::SetMainPlayer(squids ? CharacterNameID::IKA_PRINCESS : CharacterNameID::TAKO_HERO);
+  LoadScene("Scene_CharacterSelection_Adventure");
+}
+
+void Credits::Button_ReturnToMainMenu() {
+  auto leave = [] { LoadScene(TitleScene()); };
+  if (!std::exchange(*nextScene, "Menu_Title_Screen").empty()) return leave();
+  const bool squids = Character_GlobalInfo::GetMainPlayer().clan != CharacterClan::IKA;
+  DialogManager::ShowConfirmDialog(
+      "LK.OtherStory.Title", squids ? "LK.OtherStory.Squids" : "LK.OtherStory.Octopuses", "LK.OtherStory.Play",
+      "LK.OtherStory.Later", [squids] { TellOtherStory(squids); }, leave);
+}
 
 SCENE_NAMES(Credits, Audio_BGM, Canvas_Credits, Image_Vorlank, Template_Heading, Template_Normal, Template_Extra,
             Template_Image, Sprite_Images, spacing_Heading, spacing_Normal, spacing_ExtraComment, IndentY,

@@ -8,11 +8,16 @@
 // ---- Skipping
 
 static Global<bool> touched{false}, fightsOn{false};
-static Global<double> touchesCountFrom{0};  // real time
+static Global<double> touchesCountFrom{0}, lastAsked{-1};  // real time
 
 bool Haste::On() {
+  lastAsked = now.real;
   *touched |= now.real >= touchesCountFrom && input->AnythingPressed();
   return touched || fightsOn;
+}
+bool Haste::Waits() {
+  static constexpr double A_FRAME = 0.1;
+  return !touched && !fightsOn && now.real - lastAsked < A_FRAME;
 }
 void Haste::FightOn() { fightsOn = true; }
 void Haste::Enter() {

@@ -231,6 +231,12 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   game.Strike(Key::Enter);
   game.Wait(0.04f);
   EXPECT_EQ(game.Ask(shots), (std::vector{1, 2}));
+
+  EndMatch(game, GameResult::Player1_Won);
+  game.WaitToSee("Buttons/Again");
+  game.Wait(1);
+  game.Strike(Key::Enter);  // a shot no longer: it presses the yellow button
+  game.WaitFor([] { return ResultHere() == GameResult::NA; });
 }
 
 TEST(PlayBattle, WhoPausesBeforeTheFirstShotIsCountedInAllTheSame) {

@@ -233,7 +233,9 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
   next.WaitForNo("Leave");
   next.WaitToSee("Leave");
   next.Strike(Key::Escape);
-  next.WaitForScene("Menu_Title_Screen");
+  next.Press("Dialog(Clone)/Confirm");  // on to the octopuses' story
+  next.WaitForScene("Scene_CharacterSelection_Adventure");
+  EXPECT_EQ(next.Ask([] { return Character_GlobalInfo::GetMainPlayer().clan; }), CharacterClan::TAKO);
 }
 
 TEST(PlayProgress, TheStoryGoesOnWithTheNextStageAndNeverAfterADefeat) {

@@ -147,11 +147,11 @@ Drawing Drain() {  // where trashed bubbles end
          Line("M-19 6A20 20 0 0 1 4 -19.5M19 -6A20 20 0 0 1 -4 19.5", "#7fe6ff", 3).Faded(0.75) +
          Line("M-9 0L10 0M-4 -5L-4 5M1 -5L1 5M10 0L15 -5L15 5Z", "#f2f6ff", 3) + Circle(-11, 0, 4, "#f2f6ff");
 }
-Drawing Plug() {  // closes a whirlpool before the match
-  return Circle(0, 4, 96, ink).Faded(0.3) + Circle(0, 0, 96, ink) + Circle(0, 0, 91, Down({"#ff9a8a", "#c4163e"})) +
-         Circle(0, 0, 70, "#8f1746", ink, 5) + Circle(0, 3, 66, Down({"#ffb0a0", "#e0354f"})) +
-         Line("M-78 -28C-72 -52 -50 -72 -26 -80", white, 8).Faded(0.6) + Circle(0, 0, 24, "none", ink, 17) +
-         Circle(0, 0, 24, "none", "#dfe9ff", 9);
+Drawing Plug() {  // closes the whirlpool of an empty ring; dark, so that nobody takes it for a bubble
+  return Circle(0, 4, 96, ink).Faded(0.3) + Circle(0, 0, 96, ink) + Circle(0, 0, 91, Down({"#56617c", "#2b3350"})) +
+         Circle(0, 0, 70, "#1b2138", ink, 5) + Circle(0, 3, 66, Down({"#46506c", "#2a3149"})) +
+         Line("M-78 -28C-72 -52 -50 -72 -26 -80", white, 8).Faded(0.25) +
+         Line("M-30 -30L30 30M30 -30L-30 30", ink, 22) + Line("M-30 -30L30 30M30 -30L-30 30", "#8d99b8", 11);
 }
 Drawing Gate(const BoardLook& look) {  // marks where a bubble enters a ring; points to the right
   return Line("M-5 -10L5 0L-5 10", ink, 10) + Line("M-5 -10L5 0L-5 10", look.light, 5);
