@@ -165,14 +165,14 @@ void CharacterSelectPanel::TakeKeys() {
   CharacterSelectButtonController* next = nullptr;
   float least = 0;
   for (auto& face : currentPage->buttonList) {
-    if (!face->node->Get<Button>()->Usable()) continue;
+    if (!face->node->Get<Button>()->Enabled()) continue;  // an empty place
     const Vec2 off = face->node->WorldPosition() - chosen->node->WorldPosition();
     const float along = off.x * way.x + off.y * way.y, aside = std::abs(off.x * way.y) + std::abs(off.y * way.x);
-    const bool lies = way.x != 0 ? aside < 0.1f * along : along > 0.1f * aside;  // in the same row, or in another
-    if (lies && (!next || along + aside < least)) next = face.Get(), least = along + aside;
+    const bool inWay = way.x != 0 ? aside < 0.1f * along : along > 0.1f * aside;  // in the same row, or in another
+    if (inWay && (!next || along + aside < least)) next = face.Get(), least = along + aside;
   }
-  if (next) next->node->Get<Button>()->Click();
-  else if (way.x != 0) TurnPages(int(way.x));
+  if (!next && way.x != 0) TurnPages(int(way.x));
+  if (next && next->node->Get<Button>()->Usable()) next->node->Get<Button>()->Click();
 }
 
 void CharacterSelectPanel::SelectOwned() {

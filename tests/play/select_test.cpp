@@ -246,6 +246,10 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.TakePicture("build/pictures/side-choice.png");
   game.Press("Octopuses");
   game.WaitForScene("Scene_CharacterSelection_Adventure");
+  game.Press("Edges/All");
+  game.Press("TakoHippie");
+  game.Press("Edges/Back");
+  game.WaitForScene("Scene_CharacterSelection_Adventure");
   game.Press("Edges/Back");
   game.Press("Squids");
   game.WaitForScene("Scene_CharacterSelection_Adventure");
