@@ -73,7 +73,6 @@ private:
 
   // Events of the local battle
   void OnTargetBubblesPopulated(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare);
-  void OnPlayerAimline(Model::Player id, Model::AimTarget aim);
   void OnPlayerShot(float time, Model::Player id, Model::AimTarget aim, Model::BubbleTypes shot,
                     Model::BubbleTypes loaded, Model::BubbleTypes spare, bool sendOverNetwork);
   void OnPlayerSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manual);
@@ -84,6 +83,8 @@ private:
   void OnBattleEnhancer(float time, Model::Player id, Model::BattleEnhancerType type, Model::BattleEnhancerState state,
                         int level);
   bool ForwardsActionsOf(Model::Player id) const { return GameReady && id == Model::Player::One; }
+  void SendLatestAim();
+  void SendAim();
 
   struct Recent {
     double at;
@@ -94,6 +95,8 @@ private:
   std::vector<Received> ReceivedList;
   std::optional<Msg_PlayerData> nextLooks;  // the opponent's, for the next battle
   float syncTime = 0, pause = 0;            // seconds until the next heartbeat, and since the last message
+  Model::AimTarget sentAim = Model::AimTarget::NA;
+  float untilNextAim = 0;  // seconds until it may be sent again
   bool isConnected = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's, who may have loaded the battle first

@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/model_manager.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/foundation/character_global_info.h"
+#include "game/online/controller_network_nf.h"
+
+using Model::AimTarget;
+
+namespace {
+
+class AimsSent : public Controller_Network_NF {
+public:
+  std::vector<int> aims;
+  bool IsConnected() const override { return true; }
+
+protected:
+  bool OpponentIsThere() const override { return true; }
+  void Transmit(const std::string& text) override {
+    if (auto message = ReadMatchMessage(text); message->Id() == MsgType_AimLine)
+      aims.push_back(message->As<Msg_Int>().value);
+  }
+
+  SCENE_COMPONENT(AimsSent, Controller_Network_NF)
+};
+SCENE_NAMES(AimsSent)
+
+}  // namespace
+
+TEST(MatchChannel, AQuickAimIsSentTenTimesASecondAndThenAsItStays) {
+  Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
+  auto node = new Node("Match");
+  node->Add<Model_Manager>();
+  auto channel = node->Add<AimsSent>();
+  Model::Model_Events::Instance().OnTargetBubblesPopulated.Raise(Model::Player::One, Model::BubbleTypes::Red,
+                                                                 Model::BubbleTypes::Blue);
+  for (int step = 0; step < 50; step++) {
+    CurrentMatch()->Player1.SetAimTarget(AimTarget(step % 7));
+    channel->OnFixedStep();
+  }
+  EXPECT_GE(channel->aims.size(), 8);
+  EXPECT_LE(channel->aims.size(), 11);
+  CurrentMatch()->Player1.SetAimTarget(AimTarget::Trash);
+  for (int step = 0; step < 6; step++) channel->OnFixedStep();
+  EXPECT_EQ(channel->aims.back(), int(AimTarget::Trash));
+  DestroyNow(node);
+}
