@@ -1,8 +1,8 @@
 #include "game/character_select/mode_selection_script.h"
 
 #include "engine/ui/toggle.h"
-#include "game/battle_model/controls/battle_scene.h"
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 

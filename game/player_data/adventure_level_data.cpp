@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
@@ -46,11 +47,14 @@ CharacterClan AdventureCharacterBasedLevelSettings::AIClan() const {
 std::optional<AdventureModeSettings> AdventureCharacterBasedLevelSettings::GetModeSetting(
     GameMode mode, bool returnEmptyAsDefault) const {
   if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-  if (auto found = FindOrLog(
-          modeSettings, [=](auto& one) { return one.mode == mode; },
-          "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name))
-    return *found;
-  return returnEmptyAsDefault ? std::optional(AdventureModeSettings()) : std::nullopt;
+  auto found = FindOrLog(
+      modeSettings, [=](auto& one) { return one.mode == mode; },
+      "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name);
+  if (!found) return returnEmptyAsDefault ? std::optional(AdventureModeSettings()) : std::nullopt;
+  AdventureModeSettings settings = *found;
+  if (PlaysClassic() && settings.classicStarMapping.scoreFor3Stars > 0)
+    settings.starMapping = settings.classicStarMapping;
+  return settings;
 }
 AdventureModeSettings AdventureCharacterBasedLevelSettings::current() const {
   return *GetModeSetting(Character_GlobalInfo::gameMode, true);

@@ -1,6 +1,7 @@
 #include "game/player_data/adventure_level_data.h"
 
 #include "engine/core/testing.h"
+#include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
@@ -52,6 +53,9 @@ TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19499), 1);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 2);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(35500), 3);
+  ChooseBattle(true);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(25000), 3) << "the classic battle brings fewer points";
+  ChooseBattle(false);
   ExpectError("Cannot find mode setting by GameMode ADVENTURE_PUZZLE in level TAKO");
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(1), 3);

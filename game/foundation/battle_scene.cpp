@@ -1,4 +1,4 @@
-#include "game/battle_model/controls/battle_scene.h"
+#include "game/foundation/battle_scene.h"
 
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
