@@ -15,16 +15,18 @@ void LessonFinger::NotePress() {
 
 void LessonFinger::OnFrame() {
   const bool plays = Plays(), rests = std::ranges::all_of(input->touches, &Touch::Over);
+  const bool stuck = plays && Left() == std::exchange(left, Left());
+  tried = stuck && (tried || !rests);
   idle = plays && rests ? idle + now.delta : 0;
   if (plays) NotePress();
   else asksForHelp = false;
-  inVain = plays && Left() == std::exchange(left, Left()) ? inVain + now.delta : 0;
-  if (rests && inVain > despairs) Rescue();
+  inVain = stuck ? inVain + now.delta : 0;
+  if (rests && tried && inVain > despairs) Rescue();
   FingerHint::OnFrame();
 }
 
 void LessonFinger::LetGo() {
-  if (idle > givesUp) Help();
+  if (tried && idle > givesUp) Help();
 }
 
 SCENE_NAMES(LessonFinger, hesitates, givesUp, despairs)

@@ -77,7 +77,7 @@ TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
   game.WaitFor([] { return InteractiveTutorialManager::CPURings().isRingEmpty[1]; });
 }
 
-TEST(PlayLesson, WhoeverDoesNothingOrTapsAnywhereIsHelpedOn) {
+TEST(PlayLesson, HelpsPlayersWhoTapAnywhereAndWaitsForOthers) {
   for (bool inTodaysBattle : {false, true})
     for (bool taps : {false, true}) {
       Game game;
@@ -88,12 +88,17 @@ TEST(PlayLesson, WhoeverDoesNothingOrTapsAnywhereIsHelpedOn) {
             else TutorialDataManager::LoadBasicTutorial("QuickPlay", false, false, false);
           },
           inTodaysBattle);
+      if (!taps) {
+        game.Wait(120);
+        EXPECT_NE(game.Scene(), "QuickPlay");
+        continue;
+      }
       for (float seconds = 0; game.Scene() != "QuickPlay"; seconds += 0.2f) {
         ASSERT_LT(seconds, 400);
         const float height = 0.2f + 0.7f * std::abs(std::sin(seconds));
-        if (taps) game.Do([](float height) { input->Down(0, Vec2{0.4f, height} * *screenSize); }, height);
+        game.Do([](float height) { input->Down(0, Vec2{0.4f, height} * *screenSize); }, height);
         game.Wait(0.1f);
-        if (taps) game.Do([] { input->Up(0); });
+        game.Do([] { input->Up(0); });
         game.Wait(0.1f);
       }
     }

@@ -52,14 +52,9 @@ TEST(PlayLongLesson, ShowsAllItsStepsAndCountsRight) {
   std::iota(all.begin(), all.end(), 0);
   EXPECT_EQ(seen, all);
   EXPECT_GE(seen.size(), 41);
+  game.Wait(30);
+  EXPECT_TRUE(game.Sees("Paper/Caption")) << "the last words stay";
   game.Press("Finish");
-  game.WaitForScene("QuickPlay");
-}
-
-TEST(PlayLongLesson, WhoeverDoesNothingIsHelpedThrough) {
-  Game game;
-  OpenLongLesson(game);
-  game.patience = 400;
   game.WaitForScene("QuickPlay");
 }
 

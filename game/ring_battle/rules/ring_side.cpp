@@ -14,6 +14,14 @@ BubbleTypes RingSide::FirstOf(int lane) const {
   return BubbleTypes::NA;
 }
 
+int RingSide::LaneThatPops(BubbleTypes shot) const {
+  for (int lane = 1; lane < LANES; ++lane) {
+    const BubbleTypes first = FirstOf(lane);
+    if (first != BubbleTypes::NA && (first == shot || shot == BubbleTypes::Rainbow)) return lane;
+  }
+  return 0;
+}
+
 BubbleTypeSet RingSide::EndColours() const {
   BubbleTypeSet colours;
   auto coloured = [](const RingBubble& bubble) { return IsRegularColour(bubble.kind); };
