@@ -50,7 +50,7 @@ void ShotHint::Show(const Control_Input& control) {
   AimTarget aim = WhereItHits(player.LoadedBubble);
   if (aim == AimTarget::NA && WhereItHits(player.SpareBubble) != AimTarget::NA)
     return ShowTap(control.ButtonSwitcher->node);
-  if (aim == AimTarget::NA) aim = AimTarget::Top_MiddleRing;
+  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // anywhere else it would be a gift
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 
