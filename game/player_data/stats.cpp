@@ -121,12 +121,12 @@ void Stats::SetAdventurePowerBallFired(BubbleTypes type) {
   auto ball = PowerBallBy(&PowerBall::kind, type);
   if (!ball) return;
   ++(*current.*ball->firedNow);
-  current->usePower = true;
+  current->withoutPower = false;
 }
 
-void Stats::SetAdventureBiggestCombo(int value) {
+void Stats::SetAdventureBiggestCombo(int value, int shortestChain) {
   current->biggest_Combo = std::max(value, current->biggest_Combo);
-  if (value >= 4) current->maximum_Chains++;
+  if (value >= shortestChain) current->maximum_Chains++;
 }
 
 void Stats::AddAdventureInkBubbleShot() { Raise(MostInkBubbles, ++current->mostInkBubbles); }
@@ -145,7 +145,7 @@ void AdventureOneMatchStats::Apply(bool playerWins) const {
   stats.FiredTotalShots += firedTotalShots;
   Raise(stats.Maximum_Chains, maximum_Chains);
   Raise(stats.Biggest_Combo, biggest_Combo);
-  if (playerWins && !usePower) stats.BattlesNoPower += 1;
+  if (playerWins && withoutPower) stats.BattlesNoPower += 1;
 }
 
 void Stats::Increment_TotalMatches_Played() { CountOnline(TotalMatches_Started); }

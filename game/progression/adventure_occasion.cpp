@@ -110,6 +110,7 @@ static bool BackToPractice() {
 }
 
 static const class : public OnStage {
+  bool ShowsScore() const override { return false; }
   void Leave() const override {
     if (!BackToPractice()) LoadScene("Scene_LoadLevels");
   }

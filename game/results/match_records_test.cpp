@@ -79,6 +79,22 @@ TEST(MatchRecords, AGameThatIsKilledHasKeptAllPointsUpToThen) {
   }
 }
 
+TEST(MatchRecords, TheClassicBattleCountsAStageWithoutSpecialBubblesOnce) {
+  for (int stage : {1, 1, 2}) {
+    TestMatch match(GameMode::ADVENTURE_NORMAL);
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    Character_GlobalInfo::SetStage_CurrentLevel(stage);
+    Match_Records books;
+    books.classic = true;
+    for (int pops : {3, 3, 5}) books.ComboPopped(HitComboType::NA, pops);
+    match.model.SetGameEndResult(GameResult::Player1_Won);
+    books.MatchConcluded(match.model);
+  }
+  EXPECT_EQ(UserDataDictionary::Stats().BattlesNoPower, 2);
+  EXPECT_EQ(UserDataDictionary::Stats().Maximum_Chains, 3);
+}
+
 TEST(MatchRecords, TheInkMeterFillsOnce) {
   const RewardData reward =
       AdventureLevelDataCollection::Get(1)->GetSettingByPlayerCharacter(CharacterNameID::IKA_COWBOY)->fullyInkedRewards;

@@ -8,11 +8,11 @@
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
-#include "game/battle_model/controls/battle_scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/adventure_records.h"
@@ -114,6 +114,36 @@ TEST(PlayClassic, AFingerAsQuickAsAFrameShootsAsFarAsItSlid) {
   });
   game.WaitFor([] { return InstanceAnimator::Match().Side(Player::One).shots == 1; });
   EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).ballEntry; }), 1) << "the outermost";
+}
+
+TEST(PlayClassic, AFingerAimsAgainWhenItReturnsFromTheMiddle) {
+  Game game;
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  auto aim = [] { return int(CurrentMatch()->Player1.AimTarget()); };
+  Draw(game, -0.2f);
+  for (auto [x, y, aimed] : {std::tuple{0.5f, 0.3f, AimTarget::NA},
+                             {0.2f, 0.3f, AimTarget::NA},
+                             {0.2f, 0.5f, AimTarget::Bottom_OuterRing}}) {
+    game.Do([](float x, float y) { input->Move(0, Vec2{x, y} * *screenSize); }, x, y);
+    game.Wait(0.04f);
+    EXPECT_EQ(game.Ask(aim), int(aimed)) << x << ' ' << y;
+  }
+  LetGo(game);
+  EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; }), 1);
+}
+
+TEST(PlayClassic, AStunnerNeedsASlideToo) {
+  Game game;
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  game.Do([] {
+    auto& queue = const_cast<RingSide&>(InstanceAnimator::Match().Side(Player::One)).queue;
+    queue.parked = std::exchange(queue.loaded, BubbleTypes::Stunner);
+  });
+  for (int shots : {0, 1}) {
+    Draw(game, -0.2f * float(shots));
+    LetGo(game);
+    EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; }), shots);
+  }
 }
 
 TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
@@ -254,6 +284,12 @@ TEST(PlayClassic, WhatIsLeftWhenTimeIsUpPaysNothing) {
   Leave(game, Player::Two, 20);
   game.WaitFor([] { return CurrentMatch()->GameResult() == GameResult::Timeout_Player1_Won; });
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 0);
+
+  OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+  game.WaitFor([] { return CurrentMatch()->GameResult() == GameResult::Timeout_Draw; });
+  game.Wait(6);
+  game.TakePicture("build/pictures/classic-draw.png");
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), RING_SLOTS) << "they stay in a draw";
 }
 
 TEST(PlayClassic, ItsVictoriesCanBeShared) {

@@ -123,7 +123,7 @@ void Model_Core::MatchConclusion() {
   if (WinningPlayer) {
     WinningPlayer->MatchEndScoreCalculation();
     WinningPlayer->Opponent().Destroy_RemainingBubbles(0);
-  } else {
+  } else if (Feature_BubblesLeft != BubblesLeft::Stay) {
     Player1.Destroy_RemainingBubbles(0);
     Player2.Destroy_RemainingBubbles(0);
   }

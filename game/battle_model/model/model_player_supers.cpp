@@ -197,7 +197,8 @@ void Model_Player::MatchEndScoreCalculation() {
   if (ScoreCard.timePassed > 0)
     ScoreCard.bubblesPoppedPerSecond = static_cast<float>(ScoreCard.bubblesPopped) / ScoreCard.timePassed;
   if (model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::NA) {
-    Destroy_RemainingBubbles(model.Feature_PointsForBubblesLeft ? ScoreRozAzOr_BubblesRemaining : 0);
+    Destroy_RemainingBubbles(
+        model.Feature_BubblesLeft == Model_Core::BubblesLeft::PopForPoints ? ScoreRozAzOr_BubblesRemaining : 0);
   }
 }
 

@@ -23,7 +23,6 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
   if (setup.match.remoteOpponent) {
     Own(Player::Two).hand = RingHand::Peer;
     Own(Player::Two).traits = TargetBallVs;
-    for (int& number : stock) number = std::min(number, MOST_BROUGHT);
   }
   if (!IsAdventure(Mode())) {
     clock = setup.match.gameDuration;

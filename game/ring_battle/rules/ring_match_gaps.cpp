@@ -44,7 +44,7 @@ RingTask RingMatch::GapTranslationPart(RingSide* side, int ring, int back, int o
   }
   if (!moved) co_return;
   co_await Pause(byComputer ? 0.01f : 0.1f);
-  const float pace = 0.3f / std::max(1, back - full + 1);
+  const float pace = byComputer && out < 0 ? 0.05f : 0.3f / std::max(1, back - full + 1);
   for (int slot = back; slot != end; slot += out) {
     RingBubble& bubble = at(slot);
     if (!bubble || bubble.angle == RING_SHAPES[ring].Angle(slot)) continue;
