@@ -16,5 +16,6 @@ static const class : public Occasion {
     auto scene = FindFirst<InGameBGMController>(true);
     return scene ? scene->theme : 0;
   }
+  PauseOffers WhilePaused() const override { return {.again = true}; }
   void GoOn(bool) const override { QuickResult::Show(); }
 } practice{GameMode::QUICK_PLAY};

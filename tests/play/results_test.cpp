@@ -252,7 +252,6 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   game.Press("Beat/Play");
   game.WaitToSee("Curtain/Words");
   EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.Loading.Words");
-  game.WaitToSee("AreYouReady");
   EndMatch(game, GameResult::Timeout_Player2_Won);
   game.WaitToSee("Conclusion");
   EXPECT_EQ(game.TextOf("Conclusion"), "LK.Battle.TimeUp");

@@ -69,8 +69,8 @@ Drawing PortraitFrame(const ClanColours& c) {
 Drawing PortraitBack(const ClanColours& c) {
   return Circle(0, 0, 46, BoxRadial(0.5, 0.3, 0.8, {{0, c.light}, {0.5, c.main}, {1, c.deep}}));
 }
-Drawing Meter() {
-  return Line(Arc(0, 0, 52, meterStart, meterEnd), "#43e5ff", 8.6) +
+Drawing Meter(const ClanColours& c) {
+  return Line(Arc(0, 0, 52, meterStart, meterEnd), c.main, 8.6) +
          Line(Arc(0, 0, 54, meterStart + 4, meterEnd - 4), white, 2.2).Faded(0.75);
 }
 
@@ -210,6 +210,7 @@ std::vector<PictureGroup> HudPictures() {
     std::string name = clanNames[i];
     add("Hud/Portrait" + name, Frame::Around(64, 64), PortraitFrame(Colours(clan)));
     add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(Colours(clan)));
+    add("Hud/Meter" + name, Frame::Around(64, 64), Meter(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
     add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
     add("Hud/Strip" + name, {-174, 56, 172, 168}, MessageStrip(clan));
@@ -219,6 +220,7 @@ std::vector<PictureGroup> HudPictures() {
   constexpr ClanColours guests = {"#f0d8ff", "#b07af5", "#6a3ac8", "#3c1f80"};
   add("Hud/PortraitGuest", Frame::Around(64, 64), PortraitFrame(guests));
   add("Hud/PortraitBackGuest", Frame::Around(47, 47), PortraitBack(guests));
+  add("Hud/MeterGuest", Frame::Around(64, 64), Meter(guests));
   add("Hud/GateEdge", {0, 0, 22, 40}, GateEdge());
   group.pictures.back().border = {0, 14, 0, 14};
   addTo(announcements, "Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
@@ -226,7 +228,6 @@ std::vector<PictureGroup> HudPictures() {
   add("Hud/ThoughtGood", Frame::Around(52, 56), Thought("#e6fff0", "#7ff0a0"));
   add("Hud/ThoughtBad", Frame::Around(52, 56), Thought("#ffe6ea", "#ff8a9a"));
   add("Hud/FaceMask", Frame::Around(47, 47), Circle(0, 0, 45, white));
-  add("Hud/Meter", Frame::Around(64, 64), Meter());
   add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
   add("Hud/CountSign", {-69, -3, 138, 44}, CountSign());
   add("Hud/InkDrop", Frame::Around(13, 17), InkLevelDrop(true));

@@ -51,6 +51,7 @@ void PlayerCharacterUIController::DressForClan() {
   auto data = CharacterDataManager::Get(PlayerModel()->Name);
   const std::string look = data && data->realPersonCharacter ? "Guest" : ClanArt::Of(PlayerModel()->Clan).creature;
   m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + look);
+  m_FillBar->picture = Get<Picture>("Hud/Meter" + look);
   m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + look);
 }
 
