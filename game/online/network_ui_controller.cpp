@@ -39,7 +39,8 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
-  const NextLobby::Task task = OnlineMatch::Instance()->task;
+  const auto match = OnlineMatch::Instance();  // null when the panel is shown alone
+  const NextLobby::Task task = match ? match->task : NextLobby::Task::WaitForPlayer;
   const bool isRanked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;  // not a friend's match
   const bool searches = task == NextLobby::Task::OfferSearch || (task == NextLobby::Task::Search && isRanked);
   const MenuType next = searches ? Ranked : before;
