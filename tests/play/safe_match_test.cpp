@@ -107,15 +107,15 @@ TEST(PlaySafeMatch, APlayerWhoLeadsWhenTheOpponentLeavesGetsThePrize) {
   host.WaitFor([] { return CurrentMatch()->GameTime > 20 && CurrentMatch()->Player2.BubbleCount() < 34; });
   guest.Open("NetworkLobbyNew");
   host.WaitFor([] { return ResultHere() == Model::GameResult::Player1_Won; });
+  guest.WaitToSee("PostDisconnection(Clone)/Heading");
+  EXPECT_EQ(guest.TextOf("PostDisconnection(Clone)/Heading"), "LK.Disconnection.YouLeft");
+  EXPECT_EQ(guest.Ask(pearls), 400);
   host.Wait(1.5f);
   host.TakePicture("build/pictures/opponent-left-behind.png");
   EXPECT_GT(host.Ask(pearls), 500);
   WaitForPhase(host, Flow::State_PostMatch);
   host.Wait(5);
   host.TakePicture("build/pictures/opponent-left-results.png");
-  guest.WaitToSee("PostDisconnection(Clone)/Heading");
-  EXPECT_EQ(guest.TextOf("PostDisconnection(Clone)/Heading"), "LK.Disconnection.YouLeft");
-  EXPECT_EQ(guest.Ask(pearls), 400);
 }
 
 TEST(PlaySafeMatch, WhoseMatchesOthersBreakOffIsSoonInOneWithTheComputer) {
