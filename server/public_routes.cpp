@@ -97,7 +97,8 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
   return {
       Open("GET", "/config",
            [&config, places](auto& request) {
-             return ToWeb(config.For(request.Header("host"), places.webPort, places.gamePort));
+             const bool isEncrypted = request.Header("x-forwarded-proto") == "https";
+             return ToWeb(config.For(request.Header("host"), isEncrypted, places.webPort, places.gamePort));
            }),
       Open("POST", "/events",
            [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),

@@ -116,11 +116,12 @@ std::shared_ptr<const std::string> RemoteConfig::Bonuses() {
   return bonuses;
 }
 
-Json RemoteConfig::For(const std::string& callersHost, int webPort, int gamePort) {
+Json RemoteConfig::For(const std::string& callersHost, bool isEncrypted, int webPort, int gamePort) {
   std::lock_guard lock(mutex);
   Refresh();
   const std::string host = WithoutPort(callersHost);
-  Json texts = partner ? PartnerConfig("http://" + host + ":" + std::to_string(webPort)) : Json::object();
+  const std::string address = isEncrypted ? "https://" + callersHost : "http://" + host + ":" + std::to_string(webPort);
+  Json texts = partner ? PartnerConfig(address) : Json::object();
   for (auto& [name, value] : values.items()) {
     Json own = value;
     if (name.starts_with("ServerInfo_") && own.is_object()) {

@@ -216,6 +216,14 @@ TEST(GameServerList, HasGapsAndAnOrder) {
   EXPECT_FALSE(GameServerManager::Get("beyond"));
   EXPECT_EQ(GameServerManager::Get("b")->RestUrlWithPort(), "http://sea:8080");
   EXPECT_EQ(GameServerManager::Get("b")->GetLocalization("Korean")->name, "B");
+  for (auto [address, url] : {std::pair("https://sea", "https://sea:443"),
+                              {"https://sea:8443/", "https://sea:8443"},
+                              {"https://seaside", "http://sea:8080"},
+                              {"http://sea:9000", "http://sea:8080"}}) {
+    GameServerManager::Rebuild([&](const std::string& key) { return key == "ServerInfo_7" ? remote[key] : "null"; },
+                               address);
+    EXPECT_EQ(GameServerManager::Get("b")->RestUrlWithPort(), url) << address;
+  }
 }
 
 }  // namespace

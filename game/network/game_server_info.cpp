@@ -1,6 +1,8 @@
 #include "game/network/game_server_info.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <string_view>
 
 #include "engine/core/blank.h"
 #include "engine/core/global.h"
@@ -10,6 +12,17 @@
 namespace {
 
 Global<std::vector<GameServerInfo>> serverData;
+
+// A server behind a proxy with HTTPS names its own port, which takes passwords unencrypted.
+void StayEncrypted(GameServerInfo& server, const std::string& address) {
+  constexpr std::string_view scheme = "https://";
+  if (!address.starts_with(scheme)) return;
+  const std::string host = address.substr(scheme.size(), address.find('/', scheme.size()) - scheme.size());
+  const size_t colon = host.find(':', host.rfind(']') == host.npos ? 0 : host.rfind(']'));
+  if (host.substr(0, colon) != server.IP) return;
+  server.protocol = "https";
+  server.RESTPort = colon == host.npos ? 443 : std::atoi(host.c_str() + colon + 1);
+}
 
 }  // namespace
 
@@ -21,12 +34,16 @@ const GameServerLocalization* GameServerInfo::GetLocalization(const std::string&
   return localization.empty() ? nullptr : &localization.front();
 }
 
-void GameServerManager::Rebuild(const std::function<std::string(const std::string& key)>& read) {
+void GameServerManager::Rebuild(const std::function<std::string(const std::string& key)>& read,
+                                const std::string& address) {
   serverData->clear();
   for (int number = 0; number < 100; number++) {
     std::string key = "ServerInfo_" + std::to_string(number), text = read(key);
     try {
-      if (auto info = FromJson<GameServerInfo>(text)) serverData->push_back(std::move(*info));
+      if (auto info = FromJson<GameServerInfo>(text)) {
+        StayEncrypted(*info, address);
+        serverData->push_back(std::move(*info));
+      }
     } catch (const std::exception&) {
       LogError("Cannot parse " + key + " " + text);
     }

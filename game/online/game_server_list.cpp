@@ -4,6 +4,7 @@
 #include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/game_server_info.h"
+#include "services/cloud/cloud_database.h"
 
 void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, std::function<void()> onFail) {
   if (FirebaseRemoteConfig::isFatching())  // somebody else's fetch serves as well, once it is done
@@ -16,7 +17,8 @@ void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, s
       if (onFail) onFail();
       return;
     }
-    GameServerManager::Rebuild([](const std::string& key) { return FirebaseRemoteConfig::GetString(key, "null"); });
+    GameServerManager::Rebuild([](const std::string& key) { return FirebaseRemoteConfig::GetString(key, "null"); },
+                               Cloud().address);
     if (onDone) onDone();
   });
 }

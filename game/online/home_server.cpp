@@ -46,7 +46,9 @@ void ConnectHome(const std::string& host) {
   LanguageManager::isAtHome = host.empty();
   trouble = {};
   if (!host.empty()) {
-    Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
+    const bool isWhole = host.starts_with("https://") || host.starts_with("http://");
+    Cloud().address = isWhole ? host : "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
+    while (Cloud().address.ends_with('/')) Cloud().address.pop_back();
     return;
   }
   try {  // nobody else's games reach it, and in tests they play faster than life

@@ -4,7 +4,8 @@
 #include <functional>
 #include <string>
 
-// `host`: another computer's name or address, with its web port if that isn't 8080. Empty: a server of our own, on this
+// `host`: another computer's name or address, with its web port if that isn't 8080, or "https://play.example.org" for a
+// server behind a proxy. Empty: a server of our own, on this
 // computer only. After this the cloud can be called.
 void ConnectHome(const std::string& host);
 
