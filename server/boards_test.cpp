@@ -150,7 +150,8 @@ TEST_F(ServerTest, NobodyIsHighOnABoardOnHisFirstDay) {
   EXPECT_EQ(Shown(*ann, 3000), "1920 A") << "the rest is there the next day";
 
   file.Do("DELETE FROM played");
-  for (int win = 0; win < 10; win++) Backend::CountWin(file, ann->name, "bob", now - win);
+  const int64_t yesterday = now - now % 1440 - 1440;  // all on one day, also just after midnight
+  for (int win = 0; win < 10; win++) Backend::CountWin(file, ann->name, "bob", yesterday + win);
   EXPECT_EQ(Shown(*ann, 900), "586 C") << "again and again against the same one";
 }
 
