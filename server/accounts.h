@@ -102,7 +102,8 @@ private:
 };
 
 bool IsComputer(const std::string& name);
-// The name that others see, without control characters, at most 20 letters; "" if there is none. Several accounts may share one.
+// The name that others see, without control characters, at most 20 letters; "" if there is none. Several accounts may
+// share one.
 std::string ShownName(Sqlite& database, const std::string& id);
 std::string IdOf(Sqlite& database, const std::string& account);  // by the account's name or id; "": there is none
 std::string ComputerOf(const std::string& playerId);

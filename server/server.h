@@ -9,7 +9,9 @@
 //   allowance, repeats                        how often somebody may do a thing, and what he says twice
 //   accounts, secrets                         who he is
 //   record, boards, league, partner, reports  what is kept of him, of his wins and his gems
-//   database, sqlite, salvage                 the file in which that lies
+//   database, sqlite                          the file in which that lies
+//   write_ahead_log, salvage                  what can be read of a damaged one
+//   folder_lock, operator                     one server for each folder, and its operator's commands
 //   activity_log                              what the operator reads of all this
 // And while two play:
 //   game_links, talk_turns                    what each says to the other

@@ -28,6 +28,11 @@ Sqlite::Sqlite(const std::string& file) {
     throw std::runtime_error("Database: can't open " + file + ": " + why);
   }
   sqlite3_busy_timeout(connection, 10'000);
+  auto count = [](void* self, sqlite3*, const char*, int pages) {
+    static_cast<Sqlite*>(self)->logged = pages;
+    return SQLITE_OK;
+  };
+  sqlite3_wal_hook(connection, count, this);  // SQLite doesn't empty the log by itself then: see Database
 }
 
 Sqlite::~Sqlite() {
@@ -68,12 +73,6 @@ Sqlite::Rows Sqlite::Ask(const char* sql, const std::vector<SqlValue>& values) {
 }
 
 int Sqlite::Changes() const { return sqlite3_changes(connection); }
-
-int Sqlite::PagesWritten() const {
-  int pages = 0, none = 0;
-  sqlite3_db_status(connection, SQLITE_DBSTATUS_CACHE_WRITE, &pages, &none, 0);
-  return pages;
-}
 
 Sqlite::Rows::~Rows() { sqlite3_reset(statement); }
 

@@ -47,7 +47,7 @@ public:
     Ask(sql, values...).Next();
     return Changes();
   }
-  int PagesWritten() const;  // since it was opened
+  int LoggedPages() const { return logged; }  // in the write-ahead log, after this connection's last change
 
 private:
   sqlite3_stmt* Prepare(const char* sql);
@@ -55,6 +55,7 @@ private:
   int Changes() const;
 
   sqlite3* connection = nullptr;
+  int logged = 0;
   std::unordered_map<const char*, sqlite3_stmt*> statements;
 };
 

@@ -1,0 +1,68 @@
+// Reads a database and its write-ahead log, the file "-wal", without SQLite, which destroys or skips what it can't use:
+// it deletes the log when the database is empty, and ignores everything in the log after the first wrong byte.
+#pragma once
+#include <cstdint>
+#include <ctime>
+#include <fstream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Backend {
+
+// Notes how much of the log has been confirmed to clients, in a file beside it. So a log that lacks some of that is
+// found out at the next start.
+class ConfirmedLog {
+public:
+  explicit ConfirmedLog(const std::string& database) : database(database) {}
+  void Set(int pages);  // after each change
+  void Clear();         // before the log is emptied, and durable by then
+  static void Remove(const std::string& database);
+
+  struct Note {
+    char log[8] = "";                        // the salts, which are new each time the log starts again
+    int64_t pages = 0, since = 0, last = 0;  // the times of the first and the last change in it
+  };
+  static Note Read(const std::string& database);
+
+private:
+  void Write(bool durably);
+  const std::string database;
+  Note note;
+};
+
+class RawDatabase {
+public:
+  explicit RawDatabase(const std::string& file);
+
+  bool LacksConfirmed() const { return confirmed > readable; }  // SQLite would skip changes that were confirmed
+  const ConfirmedLog::Note& Confirmed() const { return note; }
+  static uintmax_t LogSize(int pages);  // in bytes
+  uintmax_t Size() const;               // of all its pages, in bytes
+  bool LacksPages() const;              // some confirmed ones are neither here nor known by number
+
+  // Writes one file with the last version of each page. Where that can't be read, the page is empty, and an older
+  // version of it follows at the end. Returns the number of pages before these.
+  size_t WriteImage(const std::string& image);
+
+private:
+  struct Frame {        // a page in the log
+    uint32_t page = 0;  // 0: unknown
+    uint32_t size = 0;  // of the database in pages, if a change ends here
+    bool isGood = false;
+  };
+  void ReadLog();
+  std::string PageInLog(size_t frame);
+  std::string PageInFile(size_t number);  // "": there is none
+
+  const std::string name;
+  std::ifstream file;  // closing it releases SQLite's locks on the database, so it is opened only for `WriteImage`
+  std::ifstream log;
+  size_t pages = 0;           // in the file
+  std::vector<Frame> frames;  // up to the last confirmed one
+  size_t readable = 0;        // by SQLite
+  size_t confirmed = 0;
+  ConfirmedLog::Note note;
+};
+
+}  // namespace Backend
