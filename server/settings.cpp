@@ -22,7 +22,7 @@ static void Read(const Json& json, const Places& places) {
 ServerSettings ServerSettings::FromFile(const std::string& file) {
   std::ifstream in(file);
   if (!in) throw std::runtime_error("There is no settings file " + file);
-  ServerSettings settings;
+  ServerSettings settings{.copies = true};
   ServerLimits& limits = settings.limits;
   try {
     Json json = Json::parse(in, nullptr, true, true);

@@ -1,0 +1,59 @@
+// The operator's commands, on a real server's folder.
+#include "server/operator.h"
+
+#include "server/test_server.h"
+
+namespace {
+
+using Backend::RunOperatorCommand;
+
+TEST_F(ServerTest, OperatorNamesPlayersAsOthersSeeThem) {
+  auto ann = NewPlayer("1 ann"), bob = NewPlayer("2 bob"), other = NewPlayer("3 bob");
+  auto rename = [](TestPlayer& player, const std::string& name) {
+    player.Call("POST", "/record/users/" + player.id, {{"settings/userName", name}});
+  };
+  rename(*ann, "Ann"), rename(*bob, "Bob"), rename(*other, "Bob");
+  const ServerSettings settings{.folder = folder};
+  auto isBarred = [&](const std::string& id) {
+    return Backend::Sqlite(folder + "/players.db").Ask("SELECT 1 FROM barred WHERE player = ?", id).Next();
+  };
+  EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", "ann", "Bob", "nobody"}), 1) << "two are called Bob";
+  EXPECT_TRUE(isBarred(ann->id));
+  EXPECT_FALSE(isBarred(bob->id) || isBarred(other->id));
+  EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", bob->id}), 0);
+  EXPECT_TRUE(isBarred(bob->id));
+  EXPECT_EQ(RunOperatorCommand(settings, {"on-boards", bob->id}), 0);
+  EXPECT_FALSE(isBarred(bob->id));
+}
+
+TEST_F(ServerTest, OperatorRestoresOnePlayerOrAll) {
+  Start({.copies = true});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  auto save = [](TestPlayer& player, int pearls) {
+    player.Call("POST", "/record/users/" + player.id, {{"pearls", pearls}, {"at " + std::to_string(pearls), true}});
+  };
+  auto pearls = [&](TestPlayer& player) {
+    player.webPort = server->WebPort();
+    return player.Call("GET", "/record/users/" + player.id)["value"].value("pearls", 0);
+  };
+  for (TestPlayer* player : {ann.get(), bob.get()}) save(*player, 1);
+  Start({.copies = true});  // writes a copy before
+  for (TestPlayer* player : {ann.get(), bob.get()}) {
+    player->webPort = server->WebPort();
+    const std::string copy = folder + "/players.db.copy";
+    std::filesystem::copy(copy, folder + "/kept", std::filesystem::copy_options::overwrite_existing);
+    save(*player, 2);
+  }
+  const ServerSettings settings{.folder = folder};
+  EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann", folder + "/kept"}), 0) << "while the server runs";
+  EXPECT_EQ(pearls(*ann), 1);
+  EXPECT_EQ(pearls(*bob), 2);
+  EXPECT_FALSE(ann->Call("GET", "/record/users/" + ann->id)["value"].contains("at 2"));
+  EXPECT_THROW(RunOperatorCommand(settings, {"restore", folder + "/kept"}), std::runtime_error) << "the server runs";
+  server.reset();
+  EXPECT_EQ(RunOperatorCommand(settings, {"restore", folder + "/kept"}), 0);
+  Start();
+  EXPECT_EQ(pearls(*bob), 1);
+}
+
+}  // namespace
