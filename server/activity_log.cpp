@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/json_depth.h"
 #include "engine/core/log.h"
 #include "server/accounts.h"
 #include "server/database.h"
@@ -70,7 +71,7 @@ WebApi ActivityLog::Watch(WebApi api) {
 void ActivityLog::AddRefusal(const Account& player, const WebRequest& request, const std::string& why) {
   std::string id = player.id;
   if (id.empty()) {  // a sign-in: the account that it names
-    const Json body = Json::parse(request.body, nullptr, false);
+    const Json body = IsTooDeep(request.body) ? Json() : Json::parse(request.body, nullptr, false);
     for (const char* member : {"email", "user"})
       if (body.is_object() && id.empty() && body.contains(member) && body[member].is_string())
         id = database.Read([&](Sqlite& read) { return IdOf(read, body[member].get<std::string>()); });

@@ -27,7 +27,7 @@ Sqlite::Sqlite(const std::string& file) {
     sqlite3_close(connection);
     throw std::runtime_error("Database: can't open " + file + ": " + why);
   }
-  sqlite3_busy_timeout(connection, 10'000);
+  SetBusyTimeout(10'000);
   auto count = [](void* self, sqlite3*, const char*, int pages) {
     static_cast<Sqlite*>(self)->logged = pages;
     return SQLITE_OK;
@@ -39,6 +39,8 @@ Sqlite::~Sqlite() {
   for (auto& [sql, statement] : statements) sqlite3_finalize(statement);
   sqlite3_close(connection);
 }
+
+void Sqlite::SetBusyTimeout(int milliseconds) { sqlite3_busy_timeout(connection, milliseconds); }
 
 sqlite3_stmt* Sqlite::Prepare(const char* sql) {
   sqlite3_stmt*& statement = statements[sql];

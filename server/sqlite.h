@@ -47,6 +47,7 @@ public:
     Ask(sql, values...).Next();
     return Changes();
   }
+  void SetBusyTimeout(int milliseconds);      // how long to wait for other connections; 10 seconds at first
   int LoggedPages() const { return logged; }  // in the write-ahead log, after this connection's last change
 
 private:

@@ -125,7 +125,8 @@ void RawDatabase::ReadLog() {
           .Over(std::string_view(bytes).substr(FrameHead), isBigEndian);
     };
     const bool isOurs = bytes.substr(8, 8) == salts;
-    const bool follows = from(stored) == own, followsComputed = !follows && from(computed) == own;
+    const Checksum expected = from(stored);
+    const bool follows = expected == own, followsComputed = !follows && from(computed) == own;
     if (followsComputed && !frames.empty()) frames.back().isGood = true;  // only its checksum was damaged
     const bool isSure = isOurs && (follows || followsComputed);
     const uint32_t page = isOurs ? WordAt(bytes, 0) : 0;
@@ -134,7 +135,7 @@ void RawDatabase::ReadLog() {
     isUnbroken = isUnbroken && isOurs && follows;
     if (isUnbroken && frames.back().size > 0) readable = i + 1;
     isSeedGood = isOurs;
-    computed = from(stored);
+    computed = expected;
     stored = own;
   }
   frames.resize(std::min(frames.size(), std::max(readable, confirmed)));
