@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/ui/control.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/touch_router.h"
 

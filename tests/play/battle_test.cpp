@@ -231,12 +231,15 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   game.Strike(Key::Enter);
   game.Wait(0.04f);
   EXPECT_EQ(game.Ask(shots), (std::vector{1, 2}));
+}
 
-  EndMatch(game, GameResult::Player1_Won);
-  game.WaitToSee("Buttons/Again");
-  game.Wait(1);
-  game.Strike(Key::Enter);  // a shot no longer: it presses the yellow button
-  game.WaitFor([] { return ResultHere() == GameResult::NA; });
+TEST(PlayBattle, EnterShootsUntilTheBattleIsOverAndThenPressesAgain) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  EndMatch(game, GameResult::Timeout_Player1_Won);
+  for (int i = 0; i < 60 && game.Ask(ResultHere) != GameResult::NA; i++) game.Strike(Key::Enter), game.Wait(0.5f);
+  EXPECT_EQ(game.Ask(ResultHere), GameResult::NA) << "the next battle";
 }
 
 TEST(PlayBattle, WhoPausesBeforeTheFirstShotIsCountedInAllTheSame) {
