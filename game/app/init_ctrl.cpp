@@ -23,17 +23,32 @@
 #include "game/online/player_session.h"
 #include "game/online/signing_in.h"
 #include "game/player_data/analytics.h"
-#include "game/player_data/battle_bonus.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/vip_collection.h"
 #include "game/progression/story_movie_ctrl.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "services/cloud/cloud_database.h"
 
+// In the order in which they are started. The first scene shows their names.
+static const std::pair<const char*, void (*)()> services[] = {
+    {"InitializePurchasing", InAppPurchase::InitializePurchasing},
+    {"AdMobBannerInterstitial",
+     [] {
+       AdMobBannerInterstitial::Init();
+       AdColonyController::Init();
+     }},
+    {"CreateAndInit", LoadingScreenController::CreateAndInit},
+    {"FirebaseDependence", [] {}},  // nothing to start here, as for the next two: the game is ready to call the server
+    {"FirebaseDB_Main", [] {}},
+    {"FirebaseRemoteConfig", [] {}},
+    {"FirebaseAuth", FirebaseAuth::Init},
+    {"Analytics", Analytics::Init},
+    {"Facebook", [] {}},
+};
+
 void InitCtrl::OnStart() { Start(&InitCtrl::StartUp); }
 
 void InitCtrl::LogDiff(const std::string& info) {
-  LogInfo("Start: " + info);
+  LogInfo("============>> " + info);
   if (stateTxt) stateTxt->text = info;
 }
 
@@ -45,21 +60,11 @@ Routine InitCtrl::StartUp() {
   GameAudio::ResetAudioSettinsByDeviceData();
   if (!LanguageManager::SetLanguage(FirstLanguage())) LanguageManager::SetLanguage(SystemLanguage::English);
   co_await NextFrame();
-  InAppPurchase::InitializePurchasing();
-  LogDiff("InitializePurchasing");
-  co_await NextFrame();
-  AdMobBannerInterstitial::Init();
-  AdColonyController::Init();
-  LogDiff("AdMobBannerInterstitial");
-  co_await NextFrame();
-  LoadingScreenController::CreateAndInit();
-  LogDiff("CreateAndInit");
-  co_await NextFrame();
-  FirebaseAuth::Init();
-  LogDiff("FirebaseAuth");
-  co_await NextFrame();
-  Analytics::Init();
-  LogDiff("Analytics");
+  for (auto& [service, start] : services) {
+    start();
+    LogDiff(service);
+    co_await NextFrame();
+  }
   if (!DeviceBasedData::showBasicTutorial || !launch->player.empty()) {
     OnConnectionTestResult(CloudReachable());
     co_return;
@@ -89,18 +94,13 @@ void InitCtrl::OnConnectionTestResult(bool isConnect) {
 
 void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   if (!success) return GoToOfflineModeWithRedirectMsg();
-  VIPCollection::SetupVIPFromRemoteConfig();
-  BattleBonusConfig::FetchBonus(IfHere([this] {
-    GameVersionCheck::CheckGameVersion(IfHere(&InitCtrl::OnGameVersionCheckPass), false,
-                                       [] { LoadScene("OfflineTitleScreen"); });
-  }));
+  GameVersionCheck::CheckGameVersion(IfHere(&InitCtrl::OnGameVersionCheckPass), false,
+                                     [] { LoadScene("OfflineTitleScreen"); });
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP(IfHere(&InitCtrl::OnServerListLoaded), false, [] { LoadScene("OfflineTitleScreen"); });
+  FetchGameServerIP(IfHere(&InitCtrl::TryAutoLogin), false, [] { LoadScene("OfflineTitleScreen"); });
 }
-
-void InitCtrl::OnServerListLoaded() { BattleBonusConfig::FetchBonus(IfHere(&InitCtrl::TryAutoLogin)); }
 
 void InitCtrl::TryAutoLogin() {
   if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return LoadScene("QuickPlay");

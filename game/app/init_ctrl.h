@@ -16,7 +16,6 @@ private:
   void OnConnectionTestResult(bool isConnect);
   void OnFetchRemoteConfigDone(bool success);
   void OnGameVersionCheckPass();
-  void OnServerListLoaded();
   void TryAutoLogin();
   void LogInAgain(bool endsMatch);
   void GoToOfflineModeWithRedirectMsg();

@@ -46,6 +46,7 @@ void Fetch(const FirebaseRemoteConfig::OnDone& onDone) {
     config->values = std::move(values);
     config->fetchedAt = now.real;
     config->fetchedFrom = Cloud().address;
+    FirebaseRemoteConfig::apply();
     report("");
   };
   CallCloud("GET", "/config", nullptr, take, PATIENCE);

@@ -56,10 +56,7 @@ BattleBonusConfigData BattleBonusConfig::CreateDefault() {
 }
 
 void BattleBonusConfig::FetchBonus(std::function<void()> onDone) {
-  FirebaseRemoteConfig::FetchRemote([onDone = std::move(onDone)](bool success, const std::string&) {
-    if (success) InitConfigFromJson(FirebaseRemoteConfig::GetString(REMOTE_CONFIG_KEY, ""));
-    onDone();
-  });
+  FirebaseRemoteConfig::FetchRemote([onDone = std::move(onDone)](bool, const std::string&) { onDone(); });
 }
 
 void BattleBonusConfig::InitConfigFromJson(const std::string& json) {

@@ -1,0 +1,9 @@
+// The tables in the game's own files that the server's configuration replaces.
+#include "game/foundation/firebase_remote_config.h"
+#include "game/player_data/battle_bonus.h"
+#include "game/player_data/vip_collection.h"
+
+ANSWER(FirebaseRemoteConfig::apply, [] {
+  VIPCollection::SetupVIPFromRemoteConfig();
+  BattleBonusConfig::InitConfigFromJson(FirebaseRemoteConfig::GetString(BattleBonusConfig::REMOTE_CONFIG_KEY, ""));
+})
