@@ -46,7 +46,8 @@ public:
     std::string email = TextOf(body, "email");
     size_t at = email.find('@');
     if (at == 0 || at == email.npos || at + 1 == email.size()) throw Refusal(400, "This is no e-mail address.");
-    return Enter(accounts.Create(email, TextOf(body, "password"), caller), caller);
+    const std::string name = TextIfThere(body, "displayName"), country = TextIfThere(body, "country");
+    return Enter(accounts.Create(email, TextOf(body, "password"), caller, name, country), caller);
   }
 
   WebAnswer Identify(const Json& body) {

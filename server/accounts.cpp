@@ -11,6 +11,7 @@
 #include "server/database.h"
 #include "server/listen.h"
 #include "server/partner.h"
+#include "server/protocol/flag.h"
 #include "server/refusal.h"
 #include "server/settings.h"
 #include "server/web.h"
@@ -146,24 +147,29 @@ Account Accounts::Get(const std::string& name) {
   throw Refusal(404, "There is no account with this name.");
 }
 
-bool Accounts::Add(const Account& account) {
+bool Accounts::Add(const Account& account, const Json& settings) {
   bool added = false;
   database.Change([&](Sqlite& write) {
     added = write.Do(
         "INSERT OR IGNORE INTO account(name, id, provider, password, display, photo, created, size)"
         " VALUES(?, ?, ?, ?, ?, ?, ?, 0)",
         account.name, account.id, account.provider, account.password, account.display, account.photo, Now());
+    if (added && !settings.empty()) Record::Update(write, "users/" + account.id + "/settings", settings);
   });
   return added;
 }
 
-Account Accounts::Create(const std::string& name, const std::string& password, const std::string& caller) {
+Account Accounts::Create(const std::string& name, const std::string& password, const std::string& caller,
+                         const std::string& display, const std::string& country) {
   CheckNewPassword(password);
-  Account account{CleanName(name), Secrets::RandomText(28), "password", "", "", ""};
+  Account account{CleanName(name), Secrets::RandomText(28), "password", CleanText(display, 200), "", ""};
   if (!Find(account.name)) {
     if (!newAccounts.Take(caller)) throw TooManyAccounts;
     account.password = Secrets::HashPassword(password);
-    if (Add(account)) return account;
+    Json settings;
+    if (!account.display.empty()) settings["userName"] = account.display;
+    if (ValueOf<Flag>(country).value_or(Flag::NAFlag) != Flag::NAFlag) settings["selectedFlag"] = country;
+    if (Add(account, settings)) return account;
   }
   const Account known = Get(account.name);
   if (!IsJustMade(known) || !IsSaidAgain(known, password, caller))

@@ -17,7 +17,9 @@
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/settings.h"
+#include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void DataFetchCtrl::OnCreate() {
@@ -71,6 +73,11 @@ void DataFetchCtrl::OnAllDataDownloaded() {
   }));
 }
 
+static std::string DisplayName() {
+  const std::string& chosen = FirebaseAuth::DisplayName();
+  return chosen.empty() ? "Player" : chosen;
+}
+
 void DataFetchCtrl::CompleteRecord() {
   auto& settings = UserDataDictionary::Settings();
   auto& login = NFUser::current().loginUserInfo;
@@ -80,17 +87,19 @@ void DataFetchCtrl::CompleteRecord() {
   };
   if (login.isFacebookAccount()) keep(settings.FacebookID);
   if (login.isAppleAccount()) keep(settings.AppleID);
+  auto& signUpDate = UserDataDictionary::Gamesave().SignUpDate;
+  if (signUpDate->empty()) signUpDate = WriteDate(DeviceTime());  // the sign-up broke off
   if (!settings.UserName->empty()) return ApplyRecord();
   if (!isIdentity) return ReadOlderAccount();
   SignUpInstructionController::SetupNewUserData();
-  if (settings.UserName->empty()) settings.UserName = "Player";
+  if (settings.UserName->empty()) settings.UserName = DisplayName();
   ApplyRecord();
 }
 
 void DataFetchCtrl::ReadOlderAccount() {
   FirebaseDB_Main::LoadOldVersionUserName(IfHere([this](const std::string& name, const std::string& error) {
     if (!error.empty()) return OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
-    UserDataDictionary::Settings().UserName = name.empty() ? "Player" : name;
+    UserDataDictionary::Settings().UserName = name.empty() ? DisplayName() : name;
     loadingBar->percent = 80;
     FirebaseDB_Main::LoadOldVersionUserCountry(IfHere([this](int flag, const std::string&) {
       UserDataDictionary::Settings().UserFlag = Flag(flag);

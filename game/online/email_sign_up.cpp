@@ -82,6 +82,7 @@ void EmailSignUp::CreateUser() {
   auto created = IfHere(&EmailSignUp::OnCreated);
   if (made == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
   FirebaseAuth::CreateUser(login.account, login.password, SignUpInstructionController::userName,
+                           SignUpInstructionController::userCountry,
                            [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](
                                bool success, const std::string& message) {
                              if (self && FirebaseAuth::UID() != before) self->made = account;

@@ -23,12 +23,14 @@
 #include "game/online/post_disconnection_behaviour.h"
 #include "game/online/vorlank_deep_link_manage.h"
 #include "game/player_data/android_deep_link.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -55,7 +57,7 @@ protected:
   }
   NFUser& EnterGameServer(const std::string& email) {  // as somebody new, until the link is there
     bool done = false;
-    FirebaseAuth::CreateUser(email, "bubbles", "Reef", [&](bool, const std::string&) { done = true; });
+    FirebaseAuth::CreateUser(email, "bubbles", "Reef", Flag::Fiji, [&](bool, const std::string&) { done = true; });
     WaitFor("an account", [&] { return done; });
     bool list = false;
     FetchGameServerIP([&] { list = true; }, false);
@@ -76,7 +78,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   std::string said;
   bool done = false;
   auto report = [&](bool success, const std::string& message) { said = message, done = success || !message.empty(); };
-  FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", report);
+  FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", Flag::Fiji, report);
   WaitFor("an account", [&] { return done; });
   ASSERT_EQ(said, "");
   std::string uid = FirebaseAuth::UID();
@@ -108,6 +110,9 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   bool downloaded = false;
   UserDataDictionary::DownloadData([&] { downloaded = true; }, {});
   WaitFor("the record", [&] { return downloaded; });
+  auto& settings = UserDataDictionary::Settings();
+  EXPECT_EQ(*settings.UserName, "Coral") << "as chosen at the sign-up, although it broke off after the first call";
+  EXPECT_EQ(settings.UserFlag.Value(), Flag::Fiji);
   EXPECT_EQ(Pearls(), 4321);
   std::vector<LeaderBoardItemData> board;
   FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool, auto& rows) { board = rows; });
@@ -165,7 +170,8 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
   EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
   bool done = false;
-  FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", [&](bool, const std::string&) { done = true; });
+  FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", Flag::Fiji,
+                           [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
   EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
 
@@ -207,7 +213,8 @@ TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
 
 TEST_F(Online, WhoIsSignedInStaysWithTheServer) {
   bool done = false;
-  FirebaseAuth::CreateUser("tide@reef.sea", "bubbles", "Tide", [&](bool, const std::string&) { done = true; });
+  FirebaseAuth::CreateUser("tide@reef.sea", "bubbles", "Tide", Flag::Fiji,
+                           [&](bool, const std::string&) { done = true; });
   WaitFor("an account", [&] { return done; });
   NFUser::SaveToDevice("tide@reef.sea", "bubbles", "home");
   std::string uid = FirebaseAuth::UID();
@@ -227,6 +234,7 @@ TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
   FirebaseRemoteConfig::FetchRemote(count);
   WaitFor("both answers", [&] { return good + refused == 2; });
   EXPECT_EQ(good, 1);
+  EXPECT_TRUE(BattleBonusConfig::IsOfServer()) << "each fetch applies the tables";
   EXPECT_EQ(FirebaseRemoteConfig::GetString("active_game_version", ""), "0.0.0");
   EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
 }

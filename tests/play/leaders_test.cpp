@@ -11,7 +11,9 @@
 namespace {
 
 void Enter(Game& game, const std::string& name, Flag country) {
-  game.Do([](const std::string& name) { FirebaseAuth::CreateUser(name + "@reef.sea", "bubbles", name, {}); }, name);
+  game.Do(
+      [](const std::string& name) { FirebaseAuth::CreateUser(name + "@reef.sea", "bubbles", name, Flag::NAFlag, {}); },
+      name);
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
   game.Do(
       [](const std::string& name, int country) {

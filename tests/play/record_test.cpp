@@ -8,7 +8,7 @@
 
 TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   Game game;
-  game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", {}); });
+  game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", Flag::NAFlag, {}); });
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
   game.Do([] { Pearls() = 4321; });
   game.Wait(1.5f);
