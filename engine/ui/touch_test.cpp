@@ -45,6 +45,9 @@ TEST_F(TouchTest, OffControlsAndGroupsSwallowItAndOthersLetItThrough) {
   EXPECT_EQ(refused, "above") << "so that it can answer the finger";
   button->Click();
   EXPECT_EQ(clicks, "above ") << "a click by code runs whatever the button's state";
+  button->interactable = true, group->opacity = 0;
+  Tap(button);
+  EXPECT_EQ(clicks, "above ") << "what can't be seen can't be pressed";
   group->blockTouches = false;
   RunFor(0.46f);
   Tap(button);

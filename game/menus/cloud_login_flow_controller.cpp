@@ -42,6 +42,7 @@ void TitleButtonAnimationController::OnCreate() {
   startPosBottom = bottomButtonGroup->rect->position;
   if (playButton) playButton->scale = {};
   characterAnimController->ShowCharacters(false);
+  PutAtStart();
 }
 
 void TitleButtonAnimationController::PutAtStart() {
@@ -49,7 +50,8 @@ void TitleButtonAnimationController::PutAtStart() {
   leftButtonGroup->rect->position = startPosLeft;
   rightButtonGroup->rect->position = startPosRight;
   bottomButtonGroup->rect->position = startPosBottom;
-  for (auto& button : gameModeButtons) button->node->Get<Group>()->opacity = 0;
+  for (auto& button : gameModeButtons)
+    if (button) button->node->Get<Group>()->opacity = 0;
 }
 
 void TitleButtonAnimationController::Enter(float duration, std::function<void()> onDone) {

@@ -13,6 +13,7 @@ public:
   } events;
 
   Ref<StageItem> itemTemplate;
+  float sensitivity = 33;  // a swipe is at least the screen's width divided by this
   float swipeAnimationDuration = 0.5f;
   Ease swipeInEase = Ease::OutSine, swipeOutEase = Ease::OutSine;
 
