@@ -191,7 +191,7 @@ TEST(QuickPlayNews, FollowsTheLanguageWhileItIsRead) {
   }
 }
 
-TEST(MenuMusic, TheFirstHandlerStaysUntilTheTitleBringsItsOwn) {
+TEST(MenuMusic, GoesOnUntilAMenuBringsOther) {
   LoadScene("OfflineTitleScreen");
   RunFrames(3);
   auto music = GameAudio::music();

@@ -13,7 +13,7 @@ void MainTitleBackMusicHandler::End() {
 
 void MainTitleBackMusicHandler::OnCreate() {
   if (auto first = instance.value.Get()) {
-    if (first->isTitleScreen || !isTitleScreen) {
+    if (first->backGroundMusic == backGroundMusic) {
       Play();
       return Destroy(node);
     }
