@@ -100,7 +100,7 @@ void TestFirebaseAppStartup::Download() {
     LogInfo("Downloaded " + std::to_string(fraction) + " " + error);
     if (!self) return;
     self->loadingBar->fill = fraction;
-    self->textStatus->text = error.empty() ? "Downloading" : error;
+    self->textStatus->text = !error.empty() ? error : fraction < 1 ? "Downloading" : "Done";
   });
   auto& artist = editor->gamesave.GetAdventureProgress(CharacterNameID::IKA_ARTIST);
   LogInfo("IKA_ARTIST lv2 puzzle score: " + std::to_string(artist.GetGameLevel(2).PuzzleMode().Highscore));
