@@ -179,7 +179,8 @@ void GameOverPanel::OnPagePlayed() {
 }
 
 Routine GameOverPanel::LeadToPoints() {
-  if (node->Get<SkippedByTouch>()->Hurried()) ShowButtonGroup();  // before the points are counted
+  const bool hurried = node->Get<SkippedByTouch>()->Hurried();
+  if (hurried && !summaryReference->HasNews()) ShowButtonGroup();  // before the points are counted
   Haste::End(Haste::HELD);
   co_await SecondsOrTouch(2);
   MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });

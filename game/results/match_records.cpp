@@ -269,7 +269,8 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   }
   BPAmplifierItem::Use(model.gameMode == GameMode::PVP_NETWORKED && model.WinningPlayer);
   if (model.gameMode == GameMode::PVP_LOCAL || classic) TellAnalytics(model);
-  CheckUnlocks(model, true);
+  const bool goesOn = model.gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
+  CheckUnlocks(model, !goesOn);  // what the boss's first part unlocked is shown after the second
   LongLessonOffer::CountMatch();
   if (!IsFirstBossFight(model)) {
     if (classic) CountOnceWithoutPower(model);

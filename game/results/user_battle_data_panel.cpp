@@ -35,7 +35,7 @@ void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) 
 void UserBattleDataPanel::RaiseWins(Sequence& update, int wins) {
   Node* root = winTextRoot.Get();
   const Vec2 home = root->rect->position, aside = {50, 50};
-  update.Append(Move(root, home + aside, 0.5f).Ease(Ease::OutBack)).Join(Scale(root, 3, 0.5f).Ease(Ease::OutBack));
+  update.Append(Move(root, home + aside, 0.5f).Ease(Ease::OutBack)).Join(Scale(root, 6, 0.5f).Ease(Ease::OutBack));
   update.Then([=, this] {
     winStarParticle->PlayAnimation(root->WorldPosition());
     GameAudio::sound().PlayOneShot(starSound.Get());

@@ -54,7 +54,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   auto end = [&] {
     two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
     for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
-    one.Wait(9);
+    one.Wait(13);
   };
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
   two.Press("OwnNext");
@@ -100,6 +100,11 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
   LetTheFirstWin(one, two);
+  one.WaitToSee("GameOver(Clone)/Again");
+  one.WaitToSee("TitlePrize/Title1");  // what the first win unlocks comes before the buttons
+  one.Wait(1);
+  one.TakePicture("build/pictures/duel-unlocked.png");
+  EXPECT_FALSE(one.Ask([] { return GameOverPanel::instance()->node->Find("Buttons/Again")->Get<Button>()->Usable(); }));
   ReadResults(one, two);
   one.Press("GameOver(Clone)/Again");
   two.Press("Rematch/No");

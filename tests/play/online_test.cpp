@@ -18,7 +18,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/post_match_canvas.h"
+#include "game/results/post_match_canvas.h"
 #include "tests/play/lobby.h"
 
 using Model::GameResult;
@@ -51,7 +51,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
 
   Game& winner = IsWinOfPlayer1(host.Ask(ResultHere)) ? host : guest;
   winner.WaitFor([] {
-    auto prize = FindNode("Prize");
+    auto prize = FindNode("Prizes");
     return prize && prize->scale.x > 0.99f;
   });
   winner.TakePicture("build/pictures/prize.png");

@@ -16,7 +16,7 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
-#include "game/progression/post_match_canvas.h"
+#include "game/results/post_match_canvas.h"
 #include "game/widgets/decorations.h"
 #include "tests/play/match.h"
 #include "tests/play/screens.h"

@@ -17,7 +17,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/post_match_canvas.h"
+#include "game/results/post_match_canvas.h"
 #include "tests/play/match.h"
 
 using namespace Model;

@@ -1,4 +1,4 @@
-#include "game/progression/match_result_panels.h"
+#include "game/results/match_result_panels.h"
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"

@@ -1,4 +1,4 @@
-#include "game/progression/post_match_star_anim.h"
+#include "game/results/post_match_star_anim.h"
 
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"

@@ -1,4 +1,4 @@
-#include "game/progression/result_card.h"
+#include "game/results/result_card.h"
 
 #include "engine/core/write_number.h"
 #include "game/characters/character_avatar_controller.h"

@@ -3,7 +3,7 @@
 // replaced by somebody else, if the player wants that.
 #pragma once
 #include "engine/ui/label.h"
-#include "game/progression/rematch_progress_bar.h"
+#include "game/results/rematch_progress_bar.h"
 
 class PostMatchRematchPanel : public Component {
 public:

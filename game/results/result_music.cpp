@@ -1,4 +1,4 @@
-#include "game/progression/result_music.h"
+#include "game/results/result_music.h"
 
 #include "game/foundation/game_audio.h"
 #include "game/foundation/item_ids.h"

@@ -1,4 +1,4 @@
-#include "game/progression/rematch_progress_bar.h"
+#include "game/results/rematch_progress_bar.h"
 
 #include "engine/motion/moves.h"
 #include "engine/ui/touch_router.h"

@@ -1,4 +1,4 @@
-#include "game/progression/points_granter.h"
+#include "game/results/points_granter.h"
 
 #include "engine/core/write_number.h"
 #include "game/foundation/game_audio.h"
