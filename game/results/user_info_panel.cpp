@@ -40,16 +40,17 @@ void UserInfoPanel::SetBasicInfo(const NetworkUserInfo& profile) {
 
 Sequence UserInfoPanel::PlayHighScoreAnim(int prevHighScore, int highScore) {
   Node* number = highScoreTxt->node;
+  const Vec2 home = number->rect->position, aside = home + Vec2{60, 64};  // where it has room
   highScoreTxt->text = WithCommas(prevHighScore);
   Sequence raise(this);
-  raise.Append(Scale(number, 3, 0.5f).Ease(Ease::OutBack));
+  raise.Append(Scale(number, 3, 0.5f).Ease(Ease::OutBack)).Join(Move(number, aside, 0.5f));
   raise.Append(Shake(number, 0.5f, {10, 10}, 30, 90, false));
   raise.Then([=, this] {
     highScoreTxt->text = WithCommas(highScore);
     PostMatchCanvas::PlayStarAnimation(number, {0, 0}, 2);
     GameAudio::sound().PlayOneShot(PostMatchCanvas::Instance()->winAudioClip.Get());
   });
-  raise.Wait(1.5f).Append(Scale(number, 1, 0.5f).Ease(Ease::OutBounce));
+  raise.Wait(1.5f).Append(Scale(number, 1, 0.5f).Ease(Ease::OutBounce)).Join(Move(number, home, 0.5f));
   return raise;
 }
 

@@ -79,7 +79,7 @@ TEST(PlayWays, ADoubleTapLeadsNoFurtherThanASingleOne) {
   });
   auto tapTwice = [&](const std::string& name, float pause) {
     game.WaitToSee(name);
-    game.Wait(1);
+    game.Wait(1.6f);  // the title's buttons fade in
     const Vec2 place = game.Ask([](std::string name) { return Hand::PlaceOf(name); }, name);
     game.Press(name);
     game.Wait(pause);
