@@ -14,6 +14,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "game/player_data/country_here.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
@@ -91,8 +92,12 @@ void DataFetchCtrl::CompleteRecord() {
   if (signUpDate->empty()) signUpDate = WriteDate(DeviceTime());  // the sign-up broke off
   if (!settings.UserName->empty()) return ApplyRecord();
   if (!isIdentity) return ReadOlderAccount();
+  const Flag country = settings.UserFlag.Value();
   SignUpInstructionController::SetupNewUserData();
-  if (settings.UserName->empty()) settings.UserName = DisplayName();
+  if (settings.UserName->empty()) {  // the sign-up broke off before this start
+    settings.UserName = DisplayName();
+    settings.UserFlag = country == Flag::NAFlag ? CountryHere() : country;
+  }
   ApplyRecord();
 }
 
