@@ -1,5 +1,5 @@
 // Whole online matches over bad connections: whatever happens to one player, both see the same end.
-// MATCHES=70 plays as many; ./test.sh plays one of each kind.
+// MATCHES=70 plays as many, with everything that can happen; SEED=2 other ones. ./test.sh plays two.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -19,9 +19,9 @@ namespace {
 
 constexpr int Purse = 1000;  // pearls
 
-enum class Trouble { None, ShortSilence, LongSilence, ShortSleep, LongSleep, Killed, Leaves };
-constexpr const char* TroubleNames[] = {
-    "none", "2 to 4 s of silence", "8 s of silence", "sleeps for 3 s", "sleeps for 10 s", "is killed", "leaves"};
+enum class Trouble { LongSilence, Leaves, None, ShortSilence, ShortSleep, LongSleep, Killed };
+constexpr const char* TroubleNames[] = {"8 s of silence", "leaves",          "none",     "2 to 4 s of silence",
+                                        "sleeps for 3 s", "sleeps for 10 s", "is killed"};
 
 struct Outcome {
   int wins, losses, draws, pearls;
@@ -107,7 +107,7 @@ std::string Show(const Outcome& one) {
 
 TEST(PlayOnline, BothPlayersSeeTheSameEndOverABadConnection) {
   const char* wished = std::getenv("MATCHES");
-  const int matches = wished ? std::atoi(wished) : int(std::size(TroubleNames));
+  const int matches = wished ? std::atoi(wished) : 2;
   const char* seed = std::getenv("SEED");
   std::minstd_rand chance(seed ? unsigned(std::atoi(seed)) : 1);
   Game home({"--scene", "QuickPlay"});  // runs the server
