@@ -1,5 +1,6 @@
 #include "game/economy/treasure_shelf.h"
 
+#include "game/economy/flying_coins.h"
 #include "game/economy/till.h"
 
 void GoodsCard::OnStart() {
@@ -7,6 +8,7 @@ void GoodsCard::OnStart() {
   goodsName->text = goods.name;
   picture->picture = goods.picture;
   buyButton->SetItem(product);
+  buyButton->OnPurcahseSuccessEvent.Add(this, [this] { FlyingCoins::NextStartAt(picture->node); });
 }
 
 void sceneGetPearl::OnStart() {
