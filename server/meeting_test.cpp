@@ -191,8 +191,8 @@ TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
   mute->SignInAs("mute", "a device of its own");
   auto offered = [&] { return mute->Call("GET", "/rooms")["roomlist"].size(); };
   EXPECT_EQ(mute->Join(rooms[0])["code"], 403) << "who can't talk joins none";
-  for (auto& room : rooms) EXPECT_EQ(eve->Join(room)["code"], 0);
-  EXPECT_EQ(eve->Join(rooms[0])["code"], 429) << "who says nothing lets others go first";
+  EXPECT_EQ(eve->Join(rooms[0])["code"], 0);
+  EXPECT_EQ(eve->Join(rooms[1])["code"], 429) << "she has to wait after leaving the first one";
   EXPECT_EQ(offered(), 2u) << "all are back";
   EXPECT_EQ(cat->Join(rooms[0])["code"], 0);
   EXPECT_TRUE(FramesUntil([&] { return cat->Call("GET", "/room")["code"] == 404; }, 8)) << "she says nothing either";
@@ -207,7 +207,7 @@ TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
 
 TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
-  const Json lost = ann->Host(), next = cat->Host();
+  const Json lost = ann->Host(), next = cat->Host(AmongFriends);
   bob->Join(lost);
   bob->Say(Greeting);
   EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
