@@ -105,7 +105,7 @@ static void ProtectFromTouch(Component* owner, Node* panel) {
 
 // After a private match, there is nobody else to play with.
 void PostMatchRematchPanel::ShowOpponentLeft() {
-  node->InParents<MatchResultPanel>()->OpponentLeaves();
+  if (auto page = node->InParents<MatchResultPanel>()) page->OpponentLeaves();  // null when the panel is shown alone
   declineInvUserName->text = HowOpponentLeft();
   if (!PostMatchCanvas::IsPublicMatch()) return;
   InvOpponnentUserName->text =
