@@ -74,9 +74,11 @@ void DataFetchCtrl::OnAllDataDownloaded() {
   }));
 }
 
-static std::string DisplayName() {
-  const std::string& chosen = FirebaseAuth::DisplayName();
-  return chosen.empty() ? "Player" : chosen;
+// For a player whose sign-up broke off before the record was saved.
+static void CompleteProfile(DataStructs::Settings& settings) {
+  const std::string& name = FirebaseAuth::DisplayName();
+  settings.UserName = name.empty() ? "Player" : name;
+  if (settings.UserFlag.Value() == Flag::NAFlag) settings.UserFlag = CountryHere();
 }
 
 void DataFetchCtrl::CompleteRecord() {
@@ -94,9 +96,9 @@ void DataFetchCtrl::CompleteRecord() {
   if (!isIdentity) return ReadOlderAccount();
   const Flag country = settings.UserFlag.Value();
   SignUpInstructionController::SetupNewUserData();
-  if (settings.UserName->empty()) {  // the sign-up broke off before this start
-    settings.UserName = DisplayName();
-    settings.UserFlag = country == Flag::NAFlag ? CountryHere() : country;
+  if (settings.UserName->empty()) {  // nothing was chosen since this start
+    settings.UserFlag = country;
+    CompleteProfile(settings);
   }
   ApplyRecord();
 }
@@ -104,7 +106,11 @@ void DataFetchCtrl::CompleteRecord() {
 void DataFetchCtrl::ReadOlderAccount() {
   FirebaseDB_Main::LoadOldVersionUserName(IfHere([this](const std::string& name, const std::string& error) {
     if (!error.empty()) return OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
-    UserDataDictionary::Settings().UserName = name.empty() ? DisplayName() : name;
+    if (name.empty()) {
+      CompleteProfile(UserDataDictionary::Settings());
+      return ApplyRecord();
+    }
+    UserDataDictionary::Settings().UserName = name;
     loadingBar->percent = 80;
     FirebaseDB_Main::LoadOldVersionUserCountry(IfHere([this](int flag, const std::string&) {
       UserDataDictionary::Settings().UserFlag = Flag(flag);
