@@ -1,7 +1,12 @@
 #include "game/battle_model/hud/revenge_animation_controller.h"
 
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/clock.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
@@ -66,7 +71,7 @@ void RevengeAnimationController::ChooseGradient() {
 
 // ---- Supers
 
-void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes, RevengeSuperEventState state) {
+void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes super, RevengeSuperEventState state) {
   if (!IsMine(id)) return;
   auto& fighter = *View_Objects::Of(id)->PlayerAnimator;
   auto& player = *PlayerModel();
@@ -75,7 +80,7 @@ void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes, RevengeS
       m_PlayerBubble = IsSuperType(player.SpareBubble) ? player.SpareBubble : player.LoadedBubble;
       break;
     case RevengeSuperEventState::Animating:
-      BeginAnimation();
+      BeginAnimation(super);
       fighter.SetSortingLayer(CHARACTER_REVENGE);
       GameAudio::sound().PlayOneShot(m_RevengeCharacterInformationDB->m_RevengeClips.RevengeSuperFire.Get());
       break;
@@ -99,32 +104,36 @@ void RevengeAnimationController::ShowFighter(bool on) {
   fighter.image_FX->Enable(on);
 }
 
-void RevengeAnimationController::BeginAnimation() {
+void RevengeAnimationController::BeginAnimation(BubbleTypes super) {
   ShowFighter(false);
   m_AnimationSequence.Kill();
   m_RevengeCharacterInformationDB->Show();
   m_AnimationSequence = SlidePanel(m_Data, m_Data.OriginalRectPanelPosition.x);
+  m_Data.NameText->text = "LK.Ball." + std::string(NameOf(super));
+  m_Data.NamePicture->picture = BattlePictures::Bubble(super);
+  m_Data.Name->node->scale.x = IsRightSide ? -1 : 1;  // its panel is mirrored
+  m_Data.Name->node->SetActive(true);
   m_Data.IsFlashing = true;
-  Start(&RevengeAnimationController::FlashHelper, m_Data.FlashingDelay);
+  Start(&RevengeAnimationController::MoveStripes);
 }
 
 void RevengeAnimationController::StopAnimation() {
   ShowFighter(true);
   m_AnimationSequence.Kill();
   m_Data.IsFlashing = false;
+  m_Data.Name->Leave();
   m_Data.GradientColors.ApplyPropertiesToMaterial(*BackgroundMaterial);
   m_AnimationSequence = SlidePanel(m_Data, 0).Ease(Ease::InQuad);
   m_AnimationSequence.Done(this, [this] { m_RevengeCharacterInformationDB->Hide(); });
 }
 
-Routine RevengeAnimationController::FlashHelper(float delay) {
-  co_await Seconds{delay};
-  for (int step = 0; m_Data.IsFlashing; step++) {
-    auto &own = m_Data.GradientColors, &bright = m_RevengeCharacterInformationDB->m_Gradients.Yellow;
-    const float share = step % 2 ? 0 : 0.35f;  // it glows rather than flashes
-    BackgroundMaterial->SetColor("_Color", Lerp(own.TopColor, bright.TopColor, share));
-    BackgroundMaterial->SetColor("_Color2", Lerp(own.BottomColor, bright.BottomColor, share));
-    co_await Seconds{delay};
+Routine RevengeAnimationController::MoveStripes() {
+  static constexpr float WIDTHS_PER_SECOND = 0.35f, GLOW = 0.3f;
+  for (const double begun = now.time; m_Data.IsFlashing; co_await NextFrame{}) {
+    const float seconds = float(now.time - begun);
+    const float share = (1 - std::cos(seconds / m_Data.FlashingDelay * std::numbers::pi_v<float>)) / 2;
+    BackgroundMaterial->brightness = m_Data.GradientColors.Brightness + GLOW * share;
+    BackgroundMaterial->offset.x = -WIDTHS_PER_SECOND * seconds;
   }
   GameAudio::sound().PlayOneShot(Of(m_RevengeCharacterInformationDB->m_RevengeClips.shots, m_PlayerBubble).Get());
 }
