@@ -14,7 +14,6 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
-#include "game/player_data/country_here.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
@@ -78,7 +77,7 @@ void DataFetchCtrl::OnAllDataDownloaded() {
 static void CompleteProfile(DataStructs::Settings& settings) {
   const std::string& name = FirebaseAuth::DisplayName();
   settings.UserName = name.empty() ? "Player" : name;
-  if (settings.UserFlag.Value() == Flag::NAFlag) settings.UserFlag = CountryHere();
+  settings.UserFlag = *SignUpInstructionController::userCountry;  // chosen since this start, or this computer's
 }
 
 void DataFetchCtrl::CompleteRecord() {
@@ -94,12 +93,8 @@ void DataFetchCtrl::CompleteRecord() {
   if (signUpDate->empty()) signUpDate = WriteDate(DeviceTime());  // the sign-up broke off
   if (!settings.UserName->empty()) return ApplyRecord();
   if (!isIdentity) return ReadOlderAccount();
-  const Flag country = settings.UserFlag.Value();
   SignUpInstructionController::SetupNewUserData();
-  if (settings.UserName->empty()) {  // nothing was chosen since this start
-    settings.UserFlag = country;
-    CompleteProfile(settings);
-  }
+  if (settings.UserName->empty()) CompleteProfile(settings);
   ApplyRecord();
 }
 
