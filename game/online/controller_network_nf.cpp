@@ -180,7 +180,8 @@ void Controller_Network_NF::SendHeartbeat() {
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
   auto manager = OnlineMatch::Instance();
-  if (manager && manager->MeetsAgain()) ResendRecent(shortBreak);  // the opponent may have been disconnected unnoticed
+  if (manager && manager->HasFoughtOpponent())
+    ResendRecent(shortBreak);  // the opponent may have been disconnected unnoticed
   const bool chooses = manager && manager->Chooses();
   if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights)))
     RefreshPlayerState();  // the opponent waits for it, and it may have been lost
@@ -331,7 +332,7 @@ static bool SeesThisBattle(const PlayerStateData& theirs) {
 
 void Controller_Network_NF::HandlePlayerState(const PlayerStateData& data) {
   PlayerState& opponent = *RemotePlayer;
-  if (auto manager = OnlineMatch::Instance(); manager && !manager->ChoiceStands()) {
+  if (auto manager = OnlineMatch::Instance(); manager && !manager->ChoiceIsFinal()) {
     opponent.SetCharacterNameID(CharacterNameID{data._characterNameID});
     opponent.SetCharacterLocked(data._characterLocked);
     opponent.SetGameDuration(data._gameDuration);

@@ -40,7 +40,7 @@ void MVC_Multiplayer_Manager::OnStart() {
   Player2 = CharacterNameID::TAKO_HERO;
   if (search.anySkill) MVCNetworkManager::Instance()->hostMatchTimeout = 4;  // who was here has been asked already
   const bool tests = MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
-  if (tests || task == NextLobby::Task::Search) Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 1);
+  if (tests || task == NextLobby::Task::Search) Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 1);
 }
 
 void MVC_Multiplayer_Manager::OnEnable() {
@@ -76,11 +76,11 @@ void MVC_Multiplayer_Manager::CountHostTime() {
   if (left > 0) return;
   if (!search.anySkill) return AskForAnyLevel();
   PrintState("LK.Duel.Nobody", true);
-  Call(&MVC_Multiplayer_Manager::MeetComputer, toReadIt);
+  Call(&MVC_Multiplayer_Manager::StartBotMatch, toReadIt);
 }
 
 // Whoever takes any opponent isn't asked again.
-void MVC_Multiplayer_Manager::MeetComputer() {
+void MVC_Multiplayer_Manager::StartBotMatch() {
   if (ConnectionStarted || IsOfflineGame || isShuttingDown()) return;  // somebody has come, or the player goes
   BackToLobby();
   PracticeModeDifficultyCanvas::FightAtOnce(Player1, UserDataDictionary::Stats().TotalPVPWins() / 5);
@@ -173,7 +173,8 @@ void MVC_Multiplayer_Manager::OnRematchAgreed() {
 
 // The player has asked for another match, but the opponent has left.
 void MVC_Multiplayer_Manager::LeaveWithOpponent() {
-  if (State() == State_PostMatch && HasClickedYes() && OtherPlayerHasClickedNo() && !isShuttingDown()) TellEnd(false);
+  if (State() == State_PostMatch && HasClickedYes() && OtherPlayerHasClickedNo() && !isShuttingDown())
+    CloseWithNotice(false);
 }
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }

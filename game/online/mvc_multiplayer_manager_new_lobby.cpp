@@ -47,7 +47,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the number
     return Call(&MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
-  Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0);
+  Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 0);
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
@@ -57,7 +57,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (search.secondsToBot > 0 && !isShuttingDown() && !TellsOfLastMatch()) CountWaiting();
+  if (search.secondsToBot > 0 && !isShuttingDown() && !ShowsLastOutcome()) CountWaiting();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
@@ -73,7 +73,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
 
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return MeetFriend(opponent);
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return OnFriendFound(opponent);
   if (search.keepsFighter) Haste::FightOn();
   auto goOn = IfHere([this] {
     if (!isShuttingDown()) SetState(State_CharacterSelect);
@@ -119,7 +119,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnCreatePrivateRoom(const std::string& pi
   next->numberTold = pin;
 }
 
-void MVC_Multiplayer_Manager_NewLobby::MeetFriend(const NetworkUserInfo& opponent) {
+void MVC_Multiplayer_Manager_NewLobby::OnFriendFound(const NetworkUserInfo& opponent) {
   m_waitingForOpponentCanvas->SetActive(false);
   m_waitingForOpponentVOSKCanvas->SetActive(false);
   if (MVCNetworkManager::Instance()->JoinPrivateMatch()) return Set_PrivateState(m_challengeWaitingCanvas, opponent);
@@ -150,32 +150,32 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 // One of them said no.
 void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
   ConnectionStarted = false;
-  ShutdownNetwork({.forceAutoStart = LobbyGoesOn(), .delay = 2});
+  ShutdownNetwork({.forceAutoStart = ContinuesInNextLobby(), .delay = 2});
 }
 
 // ---- Nobody came
 
 // A search counts down to the computer. This many seconds before:
-static constexpr float hurryHelpsFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
-static constexpr float anybodyWillDoFrom = 7;  // unless the player wants the same skill
-static constexpr float hurryLeaves = 2;        // to meet them
-static constexpr float computerIsNextFrom = 0.5f;
+static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
+static constexpr float anySkillFrom = 7;           // unless the player wants the same skill
+static constexpr float secondsAfterAccepting = 2;  // to meet them
+static constexpr float botIsNextFrom = 0.5f;
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   constexpr int enough = 2;
   if (next->spoiledMatches >= enough) {
     next->spoiledMatches = 0;
-    search.secondsToBot = computerIsNextFrom;
+    search.secondsToBot = botIsNextFrom;
   }
   if (search.secondsToBot <= 0) search.secondsToBot = PublicMatchTimeout_UseBot;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyFound() {
-  if (isInHurry) search.secondsToBot = std::min(search.secondsToBot, computerIsNextFrom);
+  if (acceptsAnybody) search.secondsToBot = std::min(search.secondsToBot, botIsNextFrom);
 }
 
-bool MVC_Multiplayer_Manager_NewLobby::ComputerIsNext() const {
-  return search.secondsToBot > 0 && search.secondsToBot <= computerIsNextFrom;
+bool MVC_Multiplayer_Manager_NewLobby::BotIsNext() const {
+  return search.secondsToBot > 0 && search.secondsToBot <= botIsNextFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
@@ -183,24 +183,24 @@ void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
 }
 
 // Not at once: whoever else searches has to look around first.
-bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
-  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->AwaitsHost();
+bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
+  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->WaitsForHost();
   const float left = search.secondsToBot;
-  return !isMeeting && !isShuttingDown() && left > 0 && left <= hurryHelpsFrom;
+  return !isMeeting && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
   float& left = search.secondsToBot;
   left -= now.delta;
-  const bool hurries = isInHurry && HurryHelps();
-  if (!looksForAnybody && search.anySkill && (hurries || left <= anybodyWillDoFrom)) {
-    looksForAnybody = true;
-    MVCNetworkManager::Instance()->LookForAnybody();
+  const bool hurries = acceptsAnybody && MayAcceptAnybody();
+  if (!searchesAnySkill && search.anySkill && (hurries || left <= anySkillFrom)) {
+    searchesAnySkill = true;
+    MVCNetworkManager::Instance()->SearchAnySkill();
   }
-  if (hurries) left = std::min(left, hurryLeaves);
+  if (hurries) left = std::min(left, secondsAfterAccepting);
   if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup) left = 0;
-  else if (ConnectionStarted) left = std::max(left, computerIsNextFrom);  // should it come to nothing with them
-  else if (left <= 0) MeetComputer();
+  else if (ConnectionStarted) left = std::max(left, botIsNextFrom);  // should it come to nothing with them
+  else if (left <= 0) StartBotMatch();
 }
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
@@ -233,7 +233,7 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
 }
 
 // This device remembers whom it has met of the round.
-static std::optional<Model::MVC_Bot_Profile> NextComputer(Model::MatchRandom& random) {
+static std::optional<Model::MVC_Bot_Profile> NextBot(Model::MatchRandom& random) {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
   try {
@@ -247,13 +247,13 @@ static std::optional<Model::MVC_Bot_Profile> NextComputer(Model::MatchRandom& ra
 }
 
 // It takes the place, and looks like anybody else.
-void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
+void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
   Model::MatchRandom random(Random(1, 1 << 30));
-  BotProfile = NextComputer(random);
+  BotProfile = NextBot(random);
   if (!*BotProfile) return LogError("There is no computer to play online with");
-  Cancel(&MVC_Multiplayer_Manager_Base::LookBySelf);  // a lobby that opened again just now
+  Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // a lobby that opened again just now
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
-  MVCNetworkManager::Instance()->SeatComputer();
+  MVCNetworkManager::Instance()->AddBot();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 

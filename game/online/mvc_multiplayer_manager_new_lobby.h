@@ -19,8 +19,8 @@ public:
 
   void ClickSkillType(SkillType type) { search.anySkill = type == AllSkill; }
   void Click_FindMatch();
-  void HurryOn() { isInHurry = search.anySkill = true; }  // anybody will do, and a computer too
-  bool HurryHelps() const;
+  void AcceptAnybody() { acceptsAnybody = search.anySkill = true; }  // anybody will do, and a computer too
+  bool MayAcceptAnybody() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
   void Input_EnterPin(const std::string& pin);
@@ -30,7 +30,7 @@ public:
   void PrepareBot() override;
   void OnNobodyFound() override;
   void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the page says so
-  bool ComputerIsNext() const override;                         // time is up, and who was met let no match begin
+  bool BotIsNext() const override;                              // time is up, and who was met let no match begin
 
   void OnCreate() override;
   void OnStart() override;
@@ -47,7 +47,7 @@ protected:
 private:
   void OnMessageReceived(Controller_Network_Message message);
   using Answer = std::function<void()>;
-  void MeetFriend(const NetworkUserInfo& opponent);
+  void OnFriendFound(const NetworkUserInfo& opponent);
   void Set_PrivateState(const Ref<ChallengingAcceptCanvas>& shown, const NetworkUserInfo& opponent,
                         Answer onAccept = {}, Answer onDecline = {});
   void OnChallengeAccept();
@@ -56,9 +56,9 @@ private:
   void OpenPrivateMatch();
   void ShowWaiting();  // for a friend, or for the opponent in a league
   void CountWaiting();
-  void MeetComputer();
+  void StartBotMatch();
 
-  bool isInHurry = false, looksForAnybody = false;
+  bool acceptsAnybody = false, searchesAnySkill = false;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)
 };

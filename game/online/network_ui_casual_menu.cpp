@@ -26,7 +26,7 @@ void NetworkUI_CasualMenu::FindMatch() { MultiplayerConnector::Lobby().Click_Fin
 
 // ---- The search
 
-void NetworkUI_CasualMenu::HurryOn() { MultiplayerConnector::Lobby().HurryOn(); }
+void NetworkUI_CasualMenu::AcceptAnybody() { MultiplayerConnector::Lobby().AcceptAnybody(); }
 
 void NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged(bool enable) {
   m_IsSearchingForOpponent = !enable;
@@ -48,7 +48,7 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
 void NetworkUI_CasualMenu::OnLateFrame() {
   if (!m_IsSearchingForOpponent) return;
   const auto& lobby = MultiplayerConnector::Lobby();
-  hurry->SetActive(lobby.HurryHelps());
+  hurry->SetActive(lobby.MayAcceptAnybody());
   nobodySimilar->SetActive(hurry->Active() && !lobby.search.anySkill);
   const float share = PingPong(2 * now.time, 1);
   const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
@@ -57,4 +57,4 @@ void NetworkUI_CasualMenu::OnLateFrame() {
 }
 
 SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, hurry, nobodySimilar, findingMatchText, m_FindingMatchGradient,
-            m_GradientMaterial, FindMatch, HurryOn)
+            m_GradientMaterial, FindMatch, AcceptAnybody)

@@ -7,7 +7,7 @@
 class NetworkUI_CasualMenu : public NetworkUIMenu {
 public:
   void FindMatch();
-  void HurryOn();  // a computer will do
+  void AcceptAnybody();  // a computer will do
 
   void OnEnable() override;
   void OnLateFrame() override;

@@ -317,8 +317,8 @@ TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
       room("own", R"({"PlayerPoints":500})"),
       room("with other rules", R"({"PlayerPoints":700,"Version":"1.0.0.2"})"),
   };
-  auto joined = [&](size_t count, MVCNetworkManager::Wish wish) {
-    auto best = MVCNetworkManager::FindBestFitRoom({rooms.begin(), rooms.begin() + long(count)}, wish);
+  auto joined = [&](size_t count, MVCNetworkManager::RoomFilter filter) {
+    auto best = MVCNetworkManager::FindBestFitRoom({rooms.begin(), rooms.begin() + long(count)}, filter);
     return best ? best->host : "";
   };
   EXPECT_EQ(joined(1, {"own", 500}), "");  // 101 points away

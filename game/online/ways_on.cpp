@@ -16,5 +16,5 @@ void EnterOnlineLobby() {
 void BackToLobby(bool looksForMatch) {
   auto flow = OnlineMatch::Instance();
   if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
-  flow->ShutdownNetwork({.forceAutoStart = looksForMatch || flow->AwaitsFriendStill()});
+  flow->ShutdownNetwork({.forceAutoStart = looksForMatch || flow->KeepsPrivateRoom()});
 }

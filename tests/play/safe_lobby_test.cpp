@@ -162,7 +162,7 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   std::string number = HostForAFriend(two);
   two.Do([] { Controller_Network_NF::Instance()->Enable(false); });  // it answers nobody
   Join(one, number);
-  one.WaitFor([] { return MVCNetworkManager::Instance()->AwaitsHost(); });
+  one.WaitFor([] { return MVCNetworkManager::Instance()->WaitsForHost(); });
   one.Do([] {  // said when they met before, and brought by a slow line
     const int yes = int(Controller_Network_Message::PRIVATE_ACCEPTMATCH);
     NFUser::current().OnMsgReceived.Raise(R"({"msg_id":213,"value":)" + std::to_string(yes) + "}", "");
