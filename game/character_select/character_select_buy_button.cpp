@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
+#include "game/characters/character_asset_loader.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
@@ -22,6 +23,9 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
     sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency,
                 [character] { return OwnsCharacter(character); });
     sale->SetGoods(FaceOf(character));
+    CharacterAssetLoader::Get(character, sale, [sale](CharacterAssetLoader& loader) {
+      sale->SetGoods(loader.LoadPose_Dynamic(), SoftCurrencyBuyButton::POSE_SIZE);
+    });
   }
   if (auto store = button->Get<ExpressCharacterBuyButton>()) store->SetItem(IAPItemIds(data.iapId));
   return button;

@@ -1,5 +1,6 @@
 #include "game/economy/amplifier_shop.h"
 
+#include "engine/scene/template.h"
 #include "game/economy/amplifier_collection.h"
 #include "game/economy/discount.h"
 #include "game/economy/soft_currency_buy_button.h"
@@ -10,13 +11,38 @@
 
 static int Held() { return UserDataDictionary::Items().GetAmplifierList().Count(); }
 
-void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int percent) {
-  const auto offer = AmplifierCollection::GetPriceData(type, percent);
-  const std::string strength = std::to_string(percent) + "%";
-  percentTxt->text = (type == BPAmplifierType::Shield ? "-" : "+") + strength;
-  buyButton->Setup(AmplifierCollection::GetName(type) + " " + strength, offer.GetPromoPrice(), offer.currency,
-                   [=] { UserDataDictionary::Items().AddAmplifier(type, percent); });
-  buyButton->SetGoods(AmplifierCollection::GetIcon(type));
+static std::string Signed(BPAmplifierType type, int number) {
+  const char* sign = !number ? "" : type == BPAmplifierType::Shield ? "-" : "+";
+  return sign + std::to_string(number);
+}
+
+Node* ShowWhatItDoes(Node* stage, const std::string& boost) {
+  for (Node* old : stage->Children()) Destroy(old);
+  return Instantiate("Shop/Does/" + boost, stage);
+}
+
+void ShowWhatItDoes(Node* stage, BPAmplifierType type, int percent) {
+  constexpr int points = 20;
+  Node* picture = ShowWhatItDoes(stage, NameOf(type));
+  const int change = points * percent / 100;
+  picture->Find("Before")->Get<Label>()->text = Signed(type, points);
+  picture->Find("After")->Get<Label>()->text =
+      Signed(type, type == BPAmplifierType::Shield ? points - change : points + change);
+}
+
+void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int strength) {
+  amplifierType = type, percent = strength;
+  percentTxt->text = Signed(type, percent) + "%";
+  fill->rect->anchorMax.y = float(percent) / 100;
+}
+
+void BPAmplifierShopItemPanel::Offer() {
+  const auto offer = AmplifierCollection::GetPriceData(amplifierType, percent);
+  buyButton->Setup(AmplifierCollection::GetName(amplifierType) + " " + std::to_string(percent) + "%",
+                   offer.GetPromoPrice(), offer.currency, [type = amplifierType, percent = percent] {
+                     UserDataDictionary::Items().AddAmplifier(type, percent);
+                   });
+  buyButton->SetGoods(AmplifierCollection::GetIcon(amplifierType));
   buyButton->SetCustomCanBuyCheck(CanBuy, OnCannotBuy);
   Discount(Model::BattleBonusType::AMPLIFIER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
@@ -29,12 +55,37 @@ void BPAmplifierShopItemPanel::OnCannotBuy() {
 }
 
 void BPAmplifierInfoPanel::OnStart() {
-  icon->picture = AmplifierCollection::GetIcon(amplifierType);
-  title->text = AmplifierCollection::GetName(amplifierType);
-  infoTxt->text = AmplifierCollection::GetDesc(amplifierType);
+  for (size_t at = 0; at < kinds.size(); at++) {
+    const auto type = BPAmplifierType(at + 1);
+    kinds[at]->node->Find("Icon")->Get<Image>()->picture = AmplifierCollection::GetIcon(type);
+    kinds[at]->changed.Add(this, [this, type](bool on) {
+      if (on) Select(type);
+    });
+  }
+  for (auto& strength : strengths)
+    strength->node->Get<Toggle>()->changed.Add(this, [this](bool on) {
+      if (on) OfferChosen();
+    });
+  kinds.front()->SetSilently(true);
+  Select(BPAmplifierType::Amplifier);
+}
+
+void BPAmplifierInfoPanel::Select(BPAmplifierType type) {
+  amplifierType = type;
+  title->text = AmplifierCollection::GetName(type);
+  infoTxt->text = AmplifierCollection::GetDesc(type);
+  size_t at = 0;
   for (auto& offer : AmplifierCollection::instance().priceDataList)
-    if (offer.amplifierType == amplifierType)
-      item->Copy(node)->Get<BPAmplifierShopItemPanel>()->Setup(amplifierType, offer.percent);
+    if (offer.amplifierType == type && at < strengths.size()) strengths[at++]->Setup(type, offer.percent);
+  OfferChosen();
+}
+
+void BPAmplifierInfoPanel::OfferChosen() {
+  for (auto& strength : strengths) {
+    if (!strength->node->Get<Toggle>()->on) continue;
+    strength->Offer();
+    ShowWhatItDoes(stage.Get(), amplifierType, strength->Percent());
+  }
 }
 
 void BPAmplifierShopCountPanel::OnEnable() {
@@ -50,7 +101,7 @@ void BEPACanvasController::OnStart() {
   if (std::exchange(*GotoBattleAmplifierCanvas, false)) PAToggle->Set(true);
 }
 
-SCENE_NAMES(BPAmplifierShopItemPanel, percentTxt, discountTxt, buyButton, discountIcon)
-SCENE_NAMES(BPAmplifierInfoPanel, amplifierType, icon, title, infoTxt, item)
+SCENE_NAMES(BPAmplifierShopItemPanel, fill, percentTxt, discountTxt, buyButton, discountIcon)
+SCENE_NAMES(BPAmplifierInfoPanel, kinds, strengths, title, infoTxt, stage)
 SCENE_NAMES(BPAmplifierShopCountPanel, countTxt)
 SCENE_NAMES(BEPACanvasController, BEToggle, PAToggle)

@@ -3,6 +3,7 @@
 #include "engine/core/in_capitals.h"
 #include "engine/core/write_number.h"
 #include "game/battle_model/model/player_buff.h"
+#include "game/economy/amplifier_shop.h"
 #include "game/economy/battle_enhancer_inventory.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
@@ -20,18 +21,21 @@ using Model::BattleEnhancerType;
 
 // ---- A level for sale
 
-void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel, int packSize) {
+void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel) {
   enhancerType = type, level = itsLevel;
-  const auto pack = BattleEnhancerCollection::GetPriceData(type, level, packSize);
+  Refresh();
+}
+
+void BattleEnhancerShopItemPanel::Offer(int packSize) {
+  const auto pack = BattleEnhancerCollection::GetPriceData(enhancerType, level, packSize);
   const std::string name = ItemName() + (packSize > 1 ? " x" + std::to_string(pack.count) : "");
   const Question question = Asks(pack);
   buyButton->Setup(
       name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); }, question.title,
       question.message);
-  buyButton->SetGoods(BattleEnhancerCollection::GetIcon(type, false));
+  buyButton->SetGoods(BattleEnhancerCollection::GetIcon(enhancerType, false));
   buyButton->SetCustomCanBuyCheck([this] { return Stock() < BattleEnhancerItem::MAX_HOLD_COUNT; },
                                   [this] { SayStockIsFull(); });
-  Refresh();
 }
 
 void BattleEnhancerShopItemPanel::SayStockIsFull() const {
@@ -57,7 +61,9 @@ void BattleEnhancerShopItemPanel::AddPack(int count) {
 void BattleEnhancerShopItemPanel::Refresh() {
   levelTxt->text = "Lv " + std::to_string(level);
   int pip = 0;
-  for (Node* one : pips->Children()) one->Get<Image>()->color = Color::Hex(pip++ < level ? 0x8B5CF0FF : 0xE4D4F0FF);
+  if (pips)
+    for (Node* one : pips->Children()) one->Get<Image>()->color = Color::Hex(pip++ < level ? 0x8B5CF0FF : 0xE4D4F0FF);
+  if (fill) fill->rect->anchorMax.y = float(level) / 6;
   const int seconds = int(Model::SecondsPerLevel(enhancerType)) * level;
   timeTxt->text = LanguageManager::GetTextFormat("LK.Option.Time", {std::to_string(seconds)});
   countTxt->text = "x" + std::to_string(Stock());
@@ -121,8 +127,12 @@ void BattleEnhancerToggleGroupCtrl::OnStart() {
 void BattleEnhancerShopTypeToggleGroup::OnStart() {
   countSelection->OnSelectionChanged.Add(this, [this](auto& option) {
     packSize = int(std::lround(option.value));
-    SetupCards();
+    OfferCards();
   });
+  for (auto& card : levelPanelList)
+    card->node->Get<Toggle>()->changed.Add(this, [this](bool on) {
+      if (on) OfferCards();
+    });
   Open(BattleEnhancerType::Rebound_Stopper);
 }
 
@@ -139,18 +149,25 @@ void BattleEnhancerToggleGroupCtrl::Open(BattleEnhancerType first) {
 }
 
 void BattleEnhancerToggleGroupCtrl::Select(BattleEnhancerType type) {
-  selection = type;
   nameTxt->text = BattleEnhancerCollection::GetName(type);
   descTxt->text = BattleEnhancerCollection::GetDesc(type);
-  SetupCards();
-}
-
-void BattleEnhancerToggleGroupCtrl::SetupCards() {
+  if (stage) ShowWhatItDoes(stage.Get(), NameOf(type));
   int level = 1;
-  for (auto& card : levelPanelList) card->Setup(selection, level++, packSize);
+  for (auto& card : levelPanelList) card->Setup(type, level++);
+  OfferCards();
 }
 
-SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, icon, pips, discountIcon)
+void BattleEnhancerToggleGroupCtrl::OfferCards() {
+  for (auto& card : levelPanelList) card->Offer(1);
+}
+
+void BattleEnhancerShopTypeToggleGroup::OfferCards() {
+  for (auto& card : levelPanelList)
+    if (card->node->Get<Toggle>()->on) card->Offer(packSize);
+}
+
+SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, icon, pips, fill,
+            discountIcon)
 SCENE_NAMES(BattleEnhancerLevelPanel, chosenMark, missing, Equip)
-SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt)
+SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt, stage)
 SCENE_NAMES(BattleEnhancerShopTypeToggleGroup, countSelection)

@@ -22,7 +22,14 @@ void BPAmplifierCanvas::FillItemsGrid() {
   const auto stock = UserDataDictionary::Items().GetAmplifierList().items;
   preview->SetActive(!stock.empty());
   stockEmpty->SetActive(stock.empty());
-  grid->SetActive(!stock.empty());
+  if (stock.empty())
+    for (size_t kind = 0; kind < kindsWhenEmpty.size(); kind++) {
+      const auto type = BPAmplifierType(kind + 1);
+      Node* card = kindsWhenEmpty[kind].Get();
+      card->Find("Name")->Get<Label>()->text = AmplifierCollection::GetName(type);
+      card->Find("What")->Get<Label>()->text = AmplifierCollection::GetDesc(type);
+      ShowWhatItDoes(card->Find("Window/Stage"), type, 100);
+    }
   for (auto& item : stock) {
     Node* made = AddCell(&item);
     if (&item == &stock.front()) Select(item, made);
@@ -47,7 +54,7 @@ Node* BPAmplifierCanvas::AddCell(const BPAmplifierItem* item) {
 void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
   activeItem = item;
   for (Node* one : grid->Children()) one->Find("Chosen")->SetActive(one == chosen);
-  selectedImage->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
+  ShowWhatItDoes(stage.Get(), item.amplifierType, item.precentage);
   selectedName->text = AmplifierCollection::GetName(item.amplifierType);
   selectedDescription->text = LanguageManager::GetTextFormat("LK.Amplifier.Does." + NameOf(item.amplifierType),
                                                              {std::to_string(item.precentage)});
@@ -107,8 +114,8 @@ void BPIndicater::OnEnable() {
   avatarController->Init(Character_GlobalInfo::GetMainPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
 }
 
-SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, selectedImage, selectedName, selectedDescription,
-            OnActivate, OnStockUp)
+SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, stage, kindsWhenEmpty, selectedName,
+            selectedDescription, OnActivate, OnStockUp)
 SCENE_NAMES(BPAmplifierLoader)
 SCENE_NAMES(BPTimerIndicator, ofLastMatch, m_motionPanel, m_BPTimerObj, m_BPAmplifierButton, m_icon, m_timeText,
             m_precentageText)

@@ -23,8 +23,9 @@ private:
   void Select(const BPAmplifierItem& item, Node* cell);
 
   Ref<Node> grid, preview, stockEmpty;
+  Ref<Node> stage;                        // for a moving picture of what the selected one does
+  std::vector<Ref<Node>> kindsWhenEmpty;  // a card for each kind, while the player has none
   Ref<Template> cell;
-  Ref<Image> selectedImage;
   Ref<Label> selectedName, selectedDescription;
   BPAmplifierItem activeItem;
 

@@ -44,9 +44,11 @@ void sceneCharacters::SelectCharacter(CharacterNameID id) {
   celebInfoButton->SetActive(fighter.realPersonCharacter);
   ShowInfo(false);
   defaultCharacters->color.a = 0;
+  pearlBuyButton->SetGoods(FaceOf(id));
   CharacterAssetLoader::Get(id, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != selected) return;
     defaultCharacters->picture = Ref(loader.LoadPose_Dynamic());
+    pearlBuyButton->SetGoods(defaultCharacters->picture.Get(), SoftCurrencyBuyButton::POSE_SIZE);
     celebInfoPanel->SetCelebInfo(loader.LoadAvatar_Photo(), CharacterLocalization(selected).name(),
                                  CharacterLocalization(selected).characterDescription());
     Fade(defaultCharacters.Get(), 1, 0.3f);
@@ -68,7 +70,6 @@ void sceneCharacters::RefreshButtons() {
   else
     pearlBuyButton->Setup(fighter.localizedText().name(), IAPItemIds(fighter.iapId), fighter.virtualPrice,
                           fighter.virtualCurrency, [id = selected] { return OwnsCharacter(id); });
-  pearlBuyButton->SetGoods(FaceOf(fighter.characterId));
 }
 
 void sceneCharacters::InfoButtonClick() {

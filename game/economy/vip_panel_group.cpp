@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "engine/motion/moves.h"
-#include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
-#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/vip_collection.h"
+#include "game/widgets/screen_shape.h"
 
 bool VIPPanel::isPurchased() const {
   return vipLevel ? VIP::CheckIsPurchased(vipLevel) : bool(UserDataDictionary::Items().StarterBundle);
@@ -18,7 +17,10 @@ bool VIPPanel::isPurchased() const {
 void VIPPanel::SetVip(int level) {
   vipLevel = level;
   medalCtrl->SetVIPMedal(level);
-  itemGroupCtrl->SetVIPItems(level, true);
+  const VIPData* lower = VIPCollection::GetHighestUpTo(level - 1);
+  itemGroupCtrl->SetVIPItems(level, lower ? lower->level : 0);
+  below->node->SetActive(lower);
+  if (lower) below->picture = VIPCollection::GetMedalSpriteFromLevel(lower->level);
   if (VIPCollection::IsPopular(level)) {
     buyButton->node->Get<Image>()->picture = Get<Picture>("Kit/ButtonYellow");
     buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
@@ -42,9 +44,7 @@ void VIPPanel::SetBundle() {
   vipLevel = 0;
   medalCtrl->SetBundleMedal();
   itemGroupCtrl->SetBundleItems();
-  bundleFaces->SetActive(true);
-  for (size_t at = 0; at < PurchaseHandler::bundleFighters.size(); at++)
-    bundleFaces->Child(at)->Get<Image>()->picture = FaceOf(PurchaseHandler::bundleFighters[at]);
+  below->node->SetActive(false);
   SetupPurchase(IAPItemIds::VL_STARTER_BUNDLE, "", 0);
   purchasedInfoTxt->text = LanguageManager::GetText("LK.VIP.BUNDLE_PURCHASED_INFO");
 }
@@ -62,7 +62,12 @@ void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int b
     Scale(purchasedEffect.Get(), 1.02f, 1).Delay(float(vipLevel) * 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
+void VIPPanelGroup::OnFrame() {
+  if (tablet != IsTablet()) Setup();
+}
+
 void VIPPanelGroup::Setup() {
+  tablet = IsTablet();
   for (Node* old : node->Children()) Destroy(old);
   int cards = 0;
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
@@ -79,5 +84,5 @@ void VIPPanelGroup::Setup() {
 }
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
-            purchasedInfo, purchasedEffect, goOn, bundleFaces)
+            purchasedInfo, purchasedEffect, goOn, below)
 SCENE_NAMES(VIPPanelGroup, cardTemplate)

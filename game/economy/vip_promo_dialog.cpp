@@ -57,6 +57,7 @@ void VIPUnlockDialog::Show(int level) {
   if (level < 1 || level > VIP::maxVipLevel) return;
   auto dialog = instance();
   dialog->medalCtrl->SetVIPMedal(level);
+  dialog->items->SetVIPItems(level);
   dialog->expireTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.UNLOCK.EXPIRE_DATE", {VIP::GetLocalExpireDateString()});
   const int fighters = VIP::GetUnlockedCharacterCountByLevel(level, false, true) +
@@ -69,4 +70,4 @@ void VIPUnlockDialog::Show(int level) {
 
 SCENE_NAMES(VIPPromoGroup, titleTxt, bonusTxt, bonusObject, buyButton, medalCtrl)
 SCENE_NAMES(VIPPromoDialog, titleTxt, currVip, promoVip)
-SCENE_NAMES(VIPUnlockDialog, medalCtrl, expireTxt, characterInfoTxt, giftSFX)
+SCENE_NAMES(VIPUnlockDialog, medalCtrl, items, expireTxt, characterInfoTxt, giftSFX)

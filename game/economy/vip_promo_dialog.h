@@ -39,6 +39,7 @@ public:
 
 private:
   Ref<VIPMedal> medalCtrl;
+  Ref<VIPItemGroup> items;
   Ref<Label> expireTxt, characterInfoTxt;
   Ref<Clip> giftSFX;
 

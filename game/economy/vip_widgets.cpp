@@ -1,8 +1,17 @@
 #include "game/economy/vip_widgets.h"
 
+#include <algorithm>
+
+#include "engine/ui/entrance.h"
+#include "game/characters/characters_in_order.h"
+#include "game/economy/custom_item_groups.h"
+#include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/vip_collection.h"
+#include "game/widgets/screen_shape.h"
 
 void VIPMedal::SetVIPMedal(int level) {
   SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));
@@ -16,41 +25,74 @@ void VIPMedal::SetupFromVIPData(const VIPData* data) {
   if (popularTagObject) popularTagObject->SetActive(data->isPopular);
 }
 
-void VIPItemGroup::SetVIPItems(int level, bool space) {
-  Clear();
-  auto data = VIPCollection::GetVipDataFromLevel(level);
-  if (!data) return;
-  if (data->unlockCharacters) AddItem("LK.VIP.ITEM.CHARACTERS", VIP::GetUnlockedCharacterCountByLevel(level, false));
-  else AddSpace(space);
-  if (data->unlockCelebs) AddItem("LK.VIP.ITEM.CELEBS", VIP::GetUnlockedCharacterCountByLevel(level, true));
-  else AddSpace(space);
-  for (const char* item : {"LK.VIP.ITEM.EQUIPS", "LK.VIP.ITEM.BATTLE_BONUS"}) {
-    if (data->unlockCustomizableItems) AddItem(item, VIP::GetUnlockedItemCountByLevel(level));
-    else AddSpace(space);
+// ---- What it unlocks
+
+static std::vector<Ref<Picture>> FacesOf(int level, int beyond, bool guests) {
+  std::vector<Ref<Picture>> faces;
+  for (auto id : CHARACTERS_IN_ORDER)
+    if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(beyond, id) &&
+        CharacterDataManager::Get(id)->realPersonCharacter == guests)
+      faces.push_back(FaceOf(id));
+  return faces;
+}
+
+// Takes boards, bubbles and switchers in turn, so that the first pictures show some of each.
+static std::vector<Ref<Picture>> LooksOf(int level, int beyond) {
+  const CustomItemGroupBattleGrid boards;
+  const CustomItemGroupBubbleSets bubbles;
+  const CustomItemGroupSwitcher switchers;
+  std::vector<std::pair<size_t, Ref<Picture>>> looks;
+  for (const CustomItemGroupBase* group :
+       std::initializer_list<const CustomItemGroupBase*>{&boards, &bubbles, &switchers}) {
+    size_t turn = 0;
+    for (int id : group->Listed())
+      if (const int lowest = group->GetVIPLevel(id);
+          group->IsShowInSelectionGrid(id) && !group->IsDefaultUnlocked(id) && lowest > beyond && lowest <= level)
+        looks.emplace_back(turn++, group->GetThumbnailsSprite(id));
   }
-  AddItem("LK.VIP.ITEM.NO_ADS");
+  std::ranges::stable_sort(looks, {}, [](auto& look) { return look.first; });
+  std::vector<Ref<Picture>> pictures;
+  for (auto& [turn, look] : looks) pictures.push_back(look);
+  return pictures;
+}
+
+void VIPItemGroup::SetVIPItems(int level, int beyond) {
+  Show({{"LK.VIP.ITEM.CHARACTERS", FacesOf(level, beyond, false), true},
+        {"LK.VIP.ITEM.CELEBS", FacesOf(level, beyond, true), true},
+        {"LK.VIP.ITEM.EQUIPS", LooksOf(level, beyond)}});
 }
 
 void VIPItemGroup::SetBundleItems() {
-  Clear();
-  if (!VIPCollection::GetBundleData()) return;
-  constexpr int ofEach = 3;
-  AddItem("LK.VIP.ITEM.CHARACTERS", ofEach);
-  AddItem("LK.VIP.ITEM.POWER_UPS", ofEach);
-  AddItem("LK.VIP.ITEM.POWER_UPS.INFO");
-  AddItem("LK.VIP.ITEM.NO_ADS");
-  AddSpace(true);
+  Row fighters{"LK.VIP.ITEM.CHARACTERS", {}, true}, specials{"LK.VIP.ITEM.POWER_UPS.INFO", {}};
+  for (auto id : PurchaseHandler::bundleFighters) fighters.pictures.push_back(FaceOf(id));
+  for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
+    specials.pictures.push_back(Get<Picture>(std::string("Bubbles/") + ball));
+  Show({fighters, specials});
 }
 
-void VIPItemGroup::AddItem(const std::string& title, int count) {
-  Node* row = itemTemplate->Copy(node);
-  row->Find("Title")->Get<Label>()->text = title;
-  row->Find("Count")->Get<Label>()->text = count > 0 ? "x " + std::to_string(count) : "";
+void VIPItemGroup::Show(const std::vector<Row>& rows) {
+  for (Node* old : node->Children()) Destroy(old);
+  const auto filled = std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); });
+  const int lines = IsTablet() ? linesOnTablets : this->lines;
+  for (auto& row : rows)
+    if (!row.pictures.empty()) Fill(itemTemplate->Copy(node), row, size_t(columns * std::max(lines / int(filled), 1)));
 }
 
-void VIPItemGroup::Clear() {
-  for (Node* row : node->Children()) Destroy(row);
+void VIPItemGroup::Fill(Node* row, const Row& content, size_t room) {
+  row->Find("Title")->Get<Label>()->text = content.title;
+  Node* place = row->Find("Pictures");
+  const size_t all = content.pictures.size(), shown = all > room ? room - 1 : all;
+  for (size_t at = 0; at < shown + (all > room); at++) {
+    Node* made = picture->Copy(place);
+    const bool more = at == shown;
+    made->Find("Picture")->SetActive(!more);
+    made->Find("Frame")->SetActive(!more && content.faces);
+    made->Find("More")->SetActive(more);
+    if (more) made->Find("More")->Get<Label>()->text = "+" + std::to_string(all - shown);
+    else made->Find("Picture")->Get<Image>()->picture = content.pictures[at];
+    made->Get<Entrance>()->turn = int(at);
+  }
 }
 
 SCENE_NAMES(VIPMedal, medalImg, titleTxt, popularTagObject)
-SCENE_NAMES(VIPItemGroup, itemTemplate)
+SCENE_NAMES(VIPItemGroup, itemTemplate, picture, columns, lines, linesOnTablets)

@@ -14,6 +14,7 @@ DialogPanel* DialogPanel::Show(const std::string& title, const std::string& mess
   cancelSign->SetActive(cancelButtonTitleTxt->text.empty());
   buttonGroup->SetActive(false);
   roundCloseButton->node->SetActive(true);
+  goodsCoin->node->SetActive(false);
   node->SetActive(true);
   return this;
 }
@@ -45,15 +46,22 @@ DialogPanel* DialogPanel::AdviseCancel() {
   return this;
 }
 
-DialogPanel* DialogPanel::ShowGoods(Picture* what, Picture* coin, const std::string& price) {
+DialogPanel* DialogPanel::ShowGoods(Picture* what, float size) {
   goods->SetActive(true);
-  goodsPicture->node->SetActive(what);
   goodsPicture->picture = what;
+  goodsPicture->node->scale = {size, size};
+  panel->rect->size = sizeWithGoods;
+  const float room = goods->LocalBox().Size().x;
+  wordsBeside->rect->size.x -= room;
+  wordsBeside->rect->position.x += room / 2;
+  return this;
+}
+
+DialogPanel* DialogPanel::ShowPrice(Picture* coin, const std::string& price) {
+  goodsCoin->node->SetActive(true);
   goodsCoin->picture = coin;
   goodsPrice->text = price;
-  const float room = goods->LocalBox().Size().x;
-  messageScrollView->node->rect->size.x -= room;
-  messageScrollView->node->rect->position.x += room / 2;
+  messageTxt->TakeStyle("OnLight");
   return this;
 }
 
@@ -113,5 +121,5 @@ void DialogPanel::Close() {
 
 SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
             messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
-            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, goods, goodsPicture,
-            goodsCoin, goodsPrice, sound, Close)
+            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, goods, wordsBeside,
+            sizeWithGoods, goodsPicture, goodsCoin, goodsPrice, sound, Close)

@@ -52,7 +52,7 @@ void CanvasScaler::OnEnable() {
   node->scale = {0.88f, 0.88f};
 }
 
-static bool IsTablet() { return ScreenAspect() < 1.5f; }
+bool IsTablet() { return ScreenAspect() < 1.5f; }
 
 void RatioRectTransformAdjuster::OnFrame() {
   if (IsTablet() == suitsTablet) return;

@@ -87,12 +87,13 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   game.Press("Awning/Boosts");
   game.Press("Kind2");
   game.Press("Packs/More");
-  game.Press("EnhancerPage/Level4/Buy");
+  game.Press("EnhancerPage/Level4");
+  game.Press("EnhancerPage/Buy");
   game.Press("Confirm");
   game.WaitFor(
       [] { return UserDataDictionary::Items().GetEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 4) == 10; });
   game.Press("AmplifierSection");
-  game.Press("Boosters/AmplifierCard(Clone)/Buy");
+  game.Press("AmplifierPage/Buy");
   game.Press("Confirm");
   game.WaitFor([] { return UserDataDictionary::Items().GetAmplifierList().Count() == 1; });
 
