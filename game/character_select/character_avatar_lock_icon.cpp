@@ -26,7 +26,6 @@ void CharacterAvatarLockIcon::CreateIcon() {
   const bool squid = CharNameIDConverter::GetClan(charNameID) == CharacterClan::IKA;
   icon->picture = Get<Picture>(std::string("Characters/LockIcons/LockIcon_") + (squid ? "Ika" : "Tako"));
   icon->TakePictureSize();
-  icon->color.a = 0.65f;
   icon->touchable = false;
 }
 

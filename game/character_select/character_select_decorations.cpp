@@ -70,6 +70,7 @@ void CharacterSelectInfoPanel::OnEnable() {
   CharacterSelectListener::OnEnable();
   node->rect->position = originPos;
   tagImage->color.a = 0;
+  typeName->text.clear();
   if (progressBars) progressBars->SetActive(false);
   nameController->SetCharacterId(CharacterNameID::UNKNOWN);
   Move(node, {}, 2).Ease(Ease::OutBounce);
@@ -82,6 +83,7 @@ void CharacterSelectInfoPanel::OnSelectionChanged(CharacterNameID character) {
   Open(nameController->node, originNameScale, 0.5f);
   tagImage->picture = CharacterAssetLoader::LoadResource_CharacterStatType(character, false);
   tagImage->color = Color();
+  typeName->text = CharacterAssetLoader::NameOfStatType(character);
   tagImage->node->scale = originTagScale;
   Scale(tagImage->node, 0, 0.5f).Backwards().Ease(Ease::OutBack);
   if (!puzzleFill || !battleFill || !exBattleFill) return;
@@ -219,8 +221,8 @@ void ClanStand::OnSelectionChanged(CharacterNameID character) {
 }
 
 SCENE_NAMES(CharacterSelectAvatar, avatar, light, woodBoard, rankingImage, rankingGroup, bpText)
-SCENE_NAMES(CharacterSelectInfoPanel, nameController, tagImage, puzzleFill, battleFill, exBattleFill, progressBars,
-            OnEntryDone)
+SCENE_NAMES(CharacterSelectInfoPanel, nameController, tagImage, typeName, puzzleFill, battleFill, exBattleFill,
+            progressBars, OnEntryDone)
 SCENE_NAMES(CharacterSelectTitleAnim, titleLine1, titleLine2, confirmButton)
 SCENE_NAMES(CharacterSelectUserInfoAnim, nameBG, nameTxt, shellTxt, shell)
 SCENE_NAMES(CharacterSelectGameDruation, canvasGroup, BattleEnhancercanvasGroup, BattleEnhancerButton,

@@ -1,4 +1,5 @@
 #include "game/characters/character_asset_loader.h"
+#include "game/foundation/language_manager.h"
 
 #include "game/characters/char_bundle_manager.h"
 #include "game/foundation/char_name_id_converter.h"
@@ -112,6 +113,9 @@ static std::string StatTypeName(CharacterNameID id) {
 }
 static std::string FirstWord(const std::string& name) { return name.substr(0, name.find('_')); }
 
+std::string CharacterAssetLoader::NameOfStatType(CharacterNameID charNameID) {
+  return LanguageManager::GetText("LK.FighterType." + FirstWord(StatTypeName(charNameID)));
+}
 Picture* CharacterAssetLoader::LoadResource_CharacterStatType(CharacterNameID charNameID, bool left) {
   return ::Get<Picture>("Characters/Type/" + StatTypeName(charNameID) + (left ? "_Left" : "_Right"));
 }
