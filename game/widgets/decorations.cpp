@@ -34,6 +34,14 @@ void PDAutoLoop::Loop() {
   if (effect) effect->loops = true;
 }
 
+void ParticlesOnCanvas::OnCreate() {
+  constexpr int unseen = -1;  // no camera draws this layer: the canvas does it
+  particles = node->Get<Particles>();
+  particles->layer = unseen;
+}
+
+void ParticlesOnCanvas::Draw(Painter& painter, const Placement&, const Box&, float) { particles->Draw(painter); }
+
 void ReactivateFXOnLoad::MoveTo(Vec2 place) {
   for (auto& effect : {postEffect, preEffect}) PlaceOf(effect.Get()) = place;
 }
@@ -168,6 +176,7 @@ void Shock_Wave::OnFrame() {
 
 SCENE_NAMES(Generator, m_ParticleTemplate, m_NumberOfParticles, m_RandomSpawnRate)
 SCENE_NAMES(PDAutoLoop)
+SCENE_NAMES(ParticlesOnCanvas)
 SCENE_NAMES(ReactivateFXOnLoad, postEffect, preEffect, ResetPosition)
 SCENE_NAMES(autodel)
 SCENE_NAMES(Movingwallpaper, templateImage, speed)

@@ -178,6 +178,13 @@ Drawing FaceRing(const Paint& ring) {
   return Path(hole, ink).With("fill-rule=\"evenodd\"") + Circle(0, 0, 45, "none", ring, 5);
 }
 
+Drawing Porthole() {  // a window in a panel's frame, with the panel's pearls
+  std::string hole = Ball(0, 0, 132) + Ball(0, 0, 112);
+  Drawing pearl = Circle(0, 0, 10, ink) + Circle(0, 0, 6.6, white);
+  return Path(hole, ink).With("fill-rule=\"evenodd\"") + Circle(0, 0, 122, "none", Pearl(), 12) +
+         Each(4, [&](int i) { return pearl.At(0, 122).Turned(45 + i * 90); });
+}
+
 constexpr double slice = 36;  // corners of buttons; panels have larger ones
 }  // namespace
 
@@ -243,6 +250,7 @@ PictureGroup KitPictures() {
                             {"FaceRingOctopus", octopusColours.main},
                             {"FaceRingGold", Tone("#ffd23f")}})
     add(name, Frame::Around(52, 52), FaceRing(ring));
+  add("Porthole", Frame::Around(134, 134), Porthole());
   add("FaceChosen", Frame::Around(98, 98),  // behind a face 108 across
       Glow(98, "#ffec80") + Circle(0, 0, 58, "none", ink, 12) + Circle(0, 0, 58, "none", Tone("#ffd23f"), 7));
   addSliced("FaceFrame", 64, 64, 26, 26, 26, 26,
