@@ -25,14 +25,16 @@ public:
 private:
   void ShowCharacter(CharacterNameID character);
   void MakeRoom();
+  void Greet();  // a new fighter alone and large, with his voice, before the card opens behind him
 
   Ref<Picture> characterBG, shellBG, pearlBG;
   Ref<Image> BGImage, itemImage, charPoseImage;
   Ref<Label> itemNameTxt, unlockTitleTxt;
-  Ref<Node> firstTimeTutorialPanel, reward;
+  Ref<Node> firstTimeTutorialPanel, reward, ribbon;
   Ref<UnlockedItems> items;
   Ref<Clip> sfx;
   std::function<void()> onCloseCallback;
+  Tween greeting;
 
   SCENE_COMPONENT(UnlockableRewardPanel, DynamicUISingleton<UnlockableRewardPanel>)
 };

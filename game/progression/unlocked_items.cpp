@@ -5,7 +5,7 @@
 
 UnlockController& UnlockedItems::NewTile() {
   auto made = tile->Copy(list.Get())->Get<UnlockController>();
-  made->Animate(0.4f + 0.15f * float(count++));
+  made->Animate(later + 0.15f * float(count++));
   return *made;
 }
 
@@ -22,4 +22,4 @@ void UnlockedItems::ShowFighter(CharacterNameID fighter) {
   made.node->SetAsFirst();
 }
 
-SCENE_NAMES(UnlockedItems, tile, view, list, scrollBar)
+SCENE_NAMES(UnlockedItems, later, tile, view, list, scrollBar)

@@ -26,6 +26,7 @@ private:
   Ref<ScrollView> view;
   Ref<Node> list, scrollBar;
   int count = 0;
+  float later = 0.4f;  // seconds until the first one appears
 
   SCENE_COMPONENT(UnlockedItems, Component)
 };
