@@ -12,13 +12,13 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   auto step = RankingCollection::Get(rank);
   if (!step) return;
   const bool highest = IsHighest(*step);
-  const int from = std::max(step->m_PointsToRankDown, 0), to = step->m_PointsToRankUp + 1;  // more than that bound
+  const int to = step->m_PointsToRankUp + 1;  // more than that bound
   thisRank->picture = step->SpriteDefault;
   if (nextRank) {
     nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());
     nextRank->node->SetActive(!highest);
   }
-  filled->fill = highest ? 1 : std::clamp(float(battlePoints - from) / float(to - from), 0.0f, 1.0f);
+  filled->fill = highest ? 1 : std::clamp(float(battlePoints) / float(to), 0.0f, 1.0f);
   if (words)
     words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
                   : battlePoints < to

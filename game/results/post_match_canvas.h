@@ -59,6 +59,7 @@ private:
   Sequence ScoreOfDraw();
   Sequence GainsOfWin();
   Sequence GainsOfLoss();
+  Sequence NewRank();
   Sequence Tips();
   Sequence Prizes();
   Sequence TimeToRead();
@@ -67,7 +68,7 @@ private:
   Sequence ShowBothPlayers();
   Sequence ClearPage();
   Sequence StepAside(MatchResultPanel& panel);
-  Sequence ShowPoints(bool withReward);
+  Sequence ShowPoints();
 
   static inline Global<Ref<PostMatchCanvas>> m_Instance;
   Outcome outcome = Outcome::Win;
