@@ -10,6 +10,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <future>
 #include <span>
 #include <thread>
 
@@ -380,7 +381,7 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
       _exit(0);
     }
     std::vector<double> waits;
-    std::jthread saving([&] {
+    auto saving = std::async(std::launch::async, [&] {
       for (size_t number = 0; Clock::now() < end; number++) {
         const Player& who = talking[number % talking.size()];
         auto asked = Clock::now();
@@ -389,7 +390,8 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
       }
     });
     Talk talk = TalkFor(talking, seconds - 0.5);
-    saving.join();
+    while (saving.wait_for(std::chrono::milliseconds(200)) != std::future_status::ready) SendHeartbeats(talking);
+    saving.get();
     while (waitpid(attackers, nullptr, WNOHANG) == 0) {
       SendHeartbeats(talking);
       std::this_thread::sleep_for(std::chrono::milliseconds(200));
