@@ -46,6 +46,8 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   Haste::End(Haste::TAPS_GO_ON);
   co_await Until{[this] { return Haste::On() || !CameraShake->shakeActive; }};
   Show(Announced().over);
+  const bool finisherFollows = CurrentMatch()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA;
+  if (finisherFollows) PlayerWinner->AnimTrigger_Win = true;  // otherwise the winner cheers at the outcome
   co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne));
   Start(&View_Core::MatchConclusion_Finish);
 }
