@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/moves.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 
@@ -36,6 +37,7 @@ Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
   flyAnimTweener.Kill();
   Stop(&LoadingScreenController::Prepare);
   PutAtRest();
+  ShowDuel(false);
   animPanel->SetActive(true);
   if (fallSound) GameAudio::sound().PlayOneShot(fallSound.Get(), 1);
   flyAnimTweener = MoveY(animPanel.Get(), 0, duration).From(Height()).Ease(Ease::InOutSine).RealTime();
@@ -54,7 +56,14 @@ Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
 }
 
 void LoadingScreenController::LeadTo(const std::string& scene) {
-  if (std::ranges::count(battles, scene)) words->text = wordsToBattle;
+  if (!std::ranges::count(battles, scene)) return;
+  words->text = wordsToBattle;
+  ShowDuel(Character_GlobalInfo::charactersInitiated);
+}
+
+void LoadingScreenController::ShowDuel(bool on) {
+  card->SetActive(!on);
+  duel->SetActive(on);
 }
 
 void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
@@ -63,4 +72,4 @@ void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
   listeners.RaiseEach();
 }
 
-SCENE_NAMES(LoadingScreenController, animPanel, fallSound, words, wordsToBattle, battles)
+SCENE_NAMES(LoadingScreenController, animPanel, fallSound, words, wordsToBattle, battles, card, duel)

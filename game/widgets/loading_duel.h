@@ -1,0 +1,17 @@
+// The card on the loading screen before a battle: the two fighters, and a sentence about the opponent.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/posed_fighter.h"
+
+class LoadingDuel : public Component {
+public:
+  void OnEnable() override;
+
+private:
+  Ref<PosedFighter> own, opponent;
+  Ref<Label> ownName, opponentName, about;
+  Ref<CharacterAvatarController> face;  // beside the sentence
+
+  SCENE_COMPONENT(LoadingDuel, Component)
+};
