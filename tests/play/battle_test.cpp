@@ -329,7 +329,7 @@ TEST(PlayBattle, AllPointsOfALongRunCanBeRead) {
     game.Wait(0.1f);
     std::vector<float> heights = game.Ask([] {
       std::vector<float> shares;
-      for (auto points : View_Core::Instance()->canvas_UI->node->AllInChildren<View_ScorePopUp>())
+      for (auto points : View_Core::Instance()->canvas_DynamicMessages->node->AllInChildren<View_ScorePopUp>())
         shares.push_back(ScreenBox(points->node).Middle().y / screenSize->y);
       return shares;
     });

@@ -88,6 +88,13 @@ Drawing MessageStrip(Clan clan) {  // hangs from the left score and points at it
   return Line(cords, ink, 10) + Line(cords, c.light, 4) +
          Path("M-5 109L-160 109L-171 165L-160 221L-5 221Z", Down({c.main, c.deep}), ink, 5);
 }
+Drawing MessageLine(Clan clan) {  // a small board on the same cords, below the strip
+  const ClanColours& c = Colours(clan);
+  const char* cords = "M-126 50V250M-82 50V250";
+  const char* board = "M-5 245L-162 245L-171 282L-162 319L-5 319Z";
+  return Line(cords, ink, 10) + Line(cords, c.light, 4) + Path(board, Down({"#3648a8", "#1f2468"}), ink, 12) +
+         Path(board, "none", c.main, 5);
+}
 Drawing ClockDial() {
   return Circle(0, 0, 54, ink) + Circle(0, 0, 50.5, Pearl()) +
          Circle(0, 0, 42, Down({"#3b4db0", "#1b2160"}), ink, 3.6) + Circle(0, 0, 36, "none", "#4b57b5", 5);
@@ -215,6 +222,7 @@ std::vector<PictureGroup> HudPictures() {
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
     add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
     add("Hud/Strip" + name, {-174, 56, 172, 168}, MessageStrip(clan));
+    add("Hud/Line" + name, {-178, 56, 178, 270}, MessageLine(clan));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }

@@ -34,7 +34,7 @@ void BattleReactions::OnComboPop(Model::PlayerMessage message) {
   const bool crossed =
       message.ComboType == HitComboType::CrossLink || message.ComboType == HitComboType::CrossBridgeLink;
   if (hits >= STRONG || crossed) Freeze();
-  if (hits >= GREAT && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
+  if (hits >= LARGE_CHAIN && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
   View_Core::Cheer(float(hits) / GREAT);
   const size_t loudness = hits >= GREAT ? 2 : hits >= STRONG ? 1 : 0;
   GameAudio::sound().PlayOneShot(hits >= BREATHTAKING ? gasp.Get() : cheers[loudness].Get());

@@ -6,6 +6,8 @@
 #include "engine/motion/tween.h"
 #include "game/battle_model/model/model_events.h"
 
+constexpr int LARGE_CHAIN = 5;  // bubbles at once that shake the picture and get a larger sign
+
 class BattleReactions : public Component {
 public:
   std::vector<Ref<Clip>> cheers;  // for 3 bubbles at once, for 4 or 5, for more

@@ -282,17 +282,23 @@ void View_Core::StopBlinking() {
 
 // ---- For other components
 
+// Points fly behind the messages, so that these can be read.
+View_ScorePopUp* View_Core::NewPoints() {
+  Node* points = templateScorePoints->Copy(canvas_DynamicMessages->node);
+  points->SetAsFirst();
+  return points->Get<View_ScorePopUp>();
+}
+
 void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                                  Model::HitComboType comboType) {
   if (!Occasion::Now().ShowsScore()) return;
-  auto popUp = templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>();
-  popUp->Initialize(score, pos, sizing, player, comboType);
+  NewPoints()->Initialize(score, pos, sizing, player, comboType);
 }
 
 void View_Core::AddToSum(int points, size_t sum, Vec2 pos, View_Objects* player) {
   if (!Occasion::Now().ShowsScore()) return;
   if (sums[sum] && sums[sum]->Add(points)) return;
-  sums[sum] = Ref(templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>());
+  sums[sum] = Ref(NewPoints());
   sums[sum]->Initialize(points, pos, ScoreSize::Sum, player, Model::HitComboType::NA);
 }
 

@@ -118,6 +118,7 @@ public:
   void OnFrame() override;
 
 private:
+  View_ScorePopUp* NewPoints();
   void OnModelStart();
   void OnGameResult(Model::GameResult result, bool isFinished);
   void SyncSides();
