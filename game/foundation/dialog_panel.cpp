@@ -61,7 +61,7 @@ DialogPanel* DialogPanel::ShowPrice(Picture* coin, const std::string& price) {
   goodsCoin->node->SetActive(true);
   goodsCoin->picture = coin;
   goodsPrice->text = price;
-  messageTxt->TakeStyle("OnLight");
+  messageTxt->TakeStyle("Goods");
   return this;
 }
 
