@@ -19,12 +19,8 @@ PurchaseAndEquipDialog* PurchaseAndEquipDialog::Show(const std::string& msg, Cur
 }
 
 void PurchaseAndEquipDialog::ShowGoods(Picture* picture) {
-  goods->node->SetActive(true);
   goods->picture = picture;
   buyButton->SetGoods(picture);
-  RectPlace& words = *message->node->rect;
-  words.position.x += 80;
-  words.size.x -= 160;
 }
 
 void PurchaseAndEquipDialog::SetCustomCanBuyCheck(std::function<bool()> check) {
