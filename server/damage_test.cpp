@@ -6,6 +6,7 @@
 #include <random>
 
 #include "engine/resources/files.h"
+#include "server/database.h"
 #include "server/server_process.h"
 #include "server/test_player.h"
 
@@ -59,15 +60,16 @@ public:
     Start();
     Save();
     server->Stop();  // writes the copy
-    const std::string copy = folder + "/players.db.copy";
-    fs::copy(copy, copy + ".old");
+    const std::string copy = Backend::Database::CopiesOf(folder + "/players.db").front();
+    fs::copy(copy, folder + "/old");
     Start();
     Save();
     std::this_thread::sleep_for(std::chrono::seconds(isRunning ? 0 : 5));  // now the log is empty
     Save(3);
     if (!isRunning) server.reset();
     fs::remove(folder + "/log");
-    fs::rename(copy + ".old", copy);  // the server may have written another one since
+    for (const std::string& newer : Backend::Database::CopiesOf(folder + "/players.db")) fs::remove(newer);
+    fs::rename(folder + "/old", folder + "/players.db.copy");
     MakeDamage(folder + "/" + file, damage);
     if (isRunning) {
       std::this_thread::sleep_for(std::chrono::seconds(3));

@@ -89,13 +89,9 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   Start({.copies = true});
   const std::string file = folder + "/players.db";
   NewPlayer("ann");
-  Start({.copies = true});
+  StartAndCopy();
   EXPECT_EQ(server->MendedFile(), "");
   const std::string id = NewPlayer("ann")->id;
-  EXPECT_TRUE(FramesUntil([&] {
-    return std::filesystem::exists(file + ".copy") &&
-           Backend::Sqlite(file + ".copy").Ask("SELECT 1 FROM account WHERE id = ?", id).Next();
-  }));
   for (const char* content : {"half of it, and that is none", ""}) {
     server.reset();
     std::ofstream(file) << content;
@@ -107,7 +103,7 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
 }
 
 TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
-  const std::string file = folder + "/players.db", copy = file + ".copy";
+  const std::string file = folder + "/players.db";
   Start({.copies = true});
   std::vector<std::unique_ptr<TestPlayer>> players;
   auto mine = [&](int i) { return "/record/users/" + players[size_t(i)]->id; };
@@ -117,10 +113,7 @@ TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
     players.back()->Call("POST", mine(i), {{"long", std::string(9000, char('a' + i))}});
     save(i, 1);
   }
-  server.reset();
-  const auto before = std::filesystem::last_write_time(copy);
-  Start({.copies = true});
-  EXPECT_TRUE(FramesUntil([&] { return std::filesystem::last_write_time(copy) != before; }));
+  StartAndCopy();
   for (auto& player : players) player->webPort = server->WebPort();
   for (int i = 0; i < 9; i++) save(i, 2);
   players.push_back(std::make_unique<TestPlayer>(server->WebPort(), server->GamePort()));
@@ -289,7 +282,7 @@ TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {
   }
   EXPECT_FALSE(std::filesystem::exists(half));
   database.WriteCopy();
-  EXPECT_TRUE(std::filesystem::exists(file + ".copy"));
+  EXPECT_EQ(Backend::Database::CopiesOf(file).size(), 1u);
 }
 
 TEST_F(ServerTest, WithoutAnOperatorItMendsItsKeyAndItsConfiguration) {

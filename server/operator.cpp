@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <functional>
 #include <memory>
@@ -21,9 +22,11 @@ const char* const OperatorHelp =
     "  off-boards PLAYER...                   takes players off the leaderboards, also while the server runs\n"
     "  on-boards PLAYER...                    lets them return\n"
     "  copies                                 lists the copies of all accounts and records\n"
-    "  restore [COPY]                         puts a copy, or the last one, in place; stop the server before\n"
+    "  restore [COPY]                         takes everybody back to a copy; stop the server before\n"
     "  restore-player PLAYER [COPY]           restores one player's record, also while the server runs\n"
-    "PLAYER is the name that everybody sees, an account's e-mail address or its id.\n";
+    "PLAYER is the name that everybody sees, an account's e-mail address or its id. Without COPY, it is the last one "
+    "that\n"
+    "differs from what is there now.\n";
 
 namespace {
 
@@ -96,25 +99,63 @@ int ListCopies(const ServerSettings& settings) {
   return copies.empty();
 }
 
-std::string CopyFrom(const ServerSettings& settings, const Words& words, size_t place) {
-  const Words copies = Database::CopiesOf(settings.folder + "/players.db");
-  const std::string copy = words.size() > place ? words[place] : copies.empty() ? "" : copies.front();
-  if (copy.empty()) throw std::runtime_error("There are no copies in " + settings.folder + " yet.");
-  if (!fs::exists(copy)) throw std::runtime_error("There is no " + copy);
-  return copy;
+// Whether the record of this player, or of anybody ("%"), is another one in the copy. The mark of the last save doesn't
+// count.
+bool Differs(const std::string& file, const std::string& copy, const std::string& player) {
+  if (!fs::exists(file) || fs::is_empty(file) || RawDatabase(file).LacksConfirmed()) return true;
+  try {
+    Sqlite both(copy);
+    both.Do("ATTACH ? AS now", file);
+    return both
+        .Ask(
+            "WITH was AS (SELECT path, value FROM main.record WHERE path LIKE ?1 AND path NOT LIKE ?2),"
+            " is_ AS (SELECT path, value FROM now.record WHERE path LIKE ?1 AND path NOT LIKE ?2)"
+            " SELECT 1 FROM (SELECT * FROM was EXCEPT SELECT * FROM is_)"
+            " UNION ALL SELECT 1 FROM (SELECT * FROM is_ EXCEPT SELECT * FROM was)",
+            "users/" + player + "/%", "users/%/settings/savedBy")
+        .Next();
+  } catch (const std::runtime_error&) {  // one of them is damaged
+    return true;
+  }
 }
 
-int Restore(const ServerSettings& settings, const std::string& copy) {
+// The copy that the operator names, or else the last one from before the mishap: the server also makes copies when it
+// ends and starts, so the last ones may be as the records are now.
+std::string CopyFrom(const ServerSettings& settings, const Words& words, size_t place, const std::string& player) {
+  if (words.size() > place) {
+    if (!fs::exists(words[place])) throw std::runtime_error("There is no " + words[place]);
+    return words[place];
+  }
+  const std::string file = settings.folder + "/players.db";
+  for (const std::string& copy : Database::CopiesOf(file))
+    if (Differs(file, copy, player)) return copy;
+  throw std::runtime_error("No copy in " + settings.folder + " differs from what is there now.");
+}
+
+// A game that runs meanwhile would save its old values over the restored ones. This tells it, as if the player had
+// played on another device, to load the record anew.
+void TellGames(Sqlite& write, const std::string& player) {
+  write.Do(
+      "INSERT OR REPLACE INTO main.record SELECT 'users/' || id || '/settings/savedBy', ?1 || ifnull((SELECT value FROM"
+      " main.record WHERE path = 'users/' || id || '/settings/savedBy'), ''), NULL FROM main.account WHERE id LIKE ?2"
+      " AND EXISTS (SELECT 1 FROM main.record WHERE path > 'users/' || id || '/' AND path < 'users/' || id || '0')",
+      "restored/" + std::to_string(time(nullptr)) + ' ', player);
+  write.Do("UPDATE main.account SET size = NULL WHERE id LIKE ?", player);  // it will be measured again
+}
+
+int Restore(const ServerSettings& settings, const Words& words) {
   const FolderLock lock(settings.folder);
+  const std::string copy = CopyFrom(settings, words, 1, "%");
   const std::string file = settings.folder + "/players.db", time = Database::TimeOf(copy);
   Database::Replace(file, copy);
+  TellGames(*std::make_unique<Sqlite>(file), "%");
   printf("All accounts and records are as they were on %s. The file before that is %s.damaged.\n", time.c_str(),
          file.c_str());
   return 0;
 }
 
-int RestorePlayer(Sqlite& write, const std::string& player, const std::string& copy) {
-  const std::string id = FindPlayer(write, player);
+int RestorePlayer(const ServerSettings& settings, Sqlite& write, const Words& words) {
+  const std::string &player = words[1], id = FindPlayer(write, player), copy = CopyFrom(settings, words, 2, id);
   write.Do("ATTACH ? AS copy", copy);
   write.Do("BEGIN IMMEDIATE");
   for (const std::string& path : {"users/" + id + '/', "userspublic/" + id + '/'}) {
@@ -125,7 +166,7 @@ int RestorePlayer(Sqlite& write, const std::string& player, const std::string& c
     write.Do("DELETE FROM main.record WHERE path > ? AND path < ?", path, end);
     write.Do("INSERT INTO main.record SELECT * FROM copy.record WHERE path > ? AND path < ?", path, end);
   }
-  write.Do("UPDATE main.account SET size = NULL WHERE id = ?", id);  // it will be measured again
+  TellGames(write, id);
   write.Do("COMMIT");
   printf("%s's record is as it was on %s. The game shows it after its next start.\n", player.c_str(),
          Database::TimeOf(copy).c_str());
@@ -141,10 +182,9 @@ int RunOperatorCommand(const ServerSettings& settings, const Words& words) {
     return ChangeDatabase(
         settings, [&](Sqlite& write) { return Bar(write, {words.begin() + 1, words.end()}, command == "off-boards"); });
   if (command == "copies" && names == 0) return ListCopies(settings);
-  if (command == "restore" && names <= 1) return Restore(settings, CopyFrom(settings, words, 1));
+  if (command == "restore" && names <= 1) return Restore(settings, words);
   if (command == "restore-player" && (names == 1 || names == 2))
-    return ChangeDatabase(settings,
-                          [&](Sqlite& write) { return RestorePlayer(write, words[1], CopyFrom(settings, words, 2)); });
+    return ChangeDatabase(settings, [&](Sqlite& write) { return RestorePlayer(settings, write, words); });
   const bool asks = command == "--help" || command == "-h" || command == "help";
   fputs(OperatorHelp, asks ? stdout : stderr);
   return asks ? 0 : 1;

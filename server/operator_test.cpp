@@ -37,23 +37,41 @@ TEST_F(ServerTest, OperatorRestoresOnePlayerOrAll) {
     return player.Call("GET", "/record/users/" + player.id)["value"].value("pearls", 0);
   };
   for (TestPlayer* player : {ann.get(), bob.get()}) save(*player, 1);
-  Start({.copies = true});  // writes a copy before
+  StartAndCopy();
   for (TestPlayer* player : {ann.get(), bob.get()}) {
     player->webPort = server->WebPort();
-    const std::string copy = folder + "/players.db.copy";
-    std::filesystem::copy(copy, folder + "/kept", std::filesystem::copy_options::overwrite_existing);
     save(*player, 2);
   }
+  StartAndCopy();  // the last copies hold the mishap, too
   const ServerSettings settings{.folder = folder};
-  EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann", folder + "/kept"}), 0) << "while the server runs";
+  EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann"}), 0) << "while the server runs";
   EXPECT_EQ(pearls(*ann), 1);
   EXPECT_EQ(pearls(*bob), 2);
-  EXPECT_FALSE(ann->Call("GET", "/record/users/" + ann->id)["value"].contains("at 2"));
-  EXPECT_THROW(RunOperatorCommand(settings, {"restore", folder + "/kept"}), std::runtime_error) << "the server runs";
+  const Json record = ann->Call("GET", "/record/users/" + ann->id)["value"];
+  EXPECT_FALSE(record.contains("at 2"));
+  EXPECT_THAT(record["settings"].value("savedBy", ""), testing::StartsWith("restored")) << "or her game undoes it";
+  EXPECT_THROW(RunOperatorCommand(settings, {"restore"}), std::runtime_error) << "the server runs";
+  save(*ann, 2);
   server.reset();
-  EXPECT_EQ(RunOperatorCommand(settings, {"restore", folder + "/kept"}), 0);
+  EXPECT_EQ(RunOperatorCommand(settings, {"restore"}), 0);
   Start();
   EXPECT_EQ(pearls(*bob), 1);
+}
+
+TEST_F(ServerTest, RestartsPushNoOldCopyOut) {
+  server.reset();
+  const std::string file = folder + "/players.db";
+  for (int minutes = 60 * 24 * 10; minutes > 0; minutes -= minutes > 60 ? 60 : 5) {
+    const std::string copy = file + ".copy-" + std::to_string(minutes);
+    std::ofstream(copy) << "a copy";
+    std::filesystem::last_write_time(copy,
+                                     std::filesystem::file_time_type::clock::now() - std::chrono::minutes(minutes));
+  }
+  Backend::Database(file, false).WriteCopy();
+  const auto copies = Backend::Database::CopiesOf(file);
+  EXPECT_LT(copies.size(), 16u);
+  for (int minutes : {5, 60, 60 * 3, 60 * 24 * 10})
+    EXPECT_THAT(copies, testing::Contains(file + ".copy-" + std::to_string(minutes)));
 }
 
 }  // namespace

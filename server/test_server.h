@@ -8,6 +8,7 @@
 #include <memory>
 #include <span>
 
+#include "server/database.h"
 #include "server/server.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
@@ -26,6 +27,16 @@ public:
     settings.address = "127.0.0.1";
     settings.webPort = settings.gamePort = 0;
     server = std::make_unique<Server>(settings);
+  }
+  void StartAndCopy() {  // the server makes its first copy soon after it has started
+    server.reset();
+    auto last = [&] {
+      const auto copies = Backend::Database::CopiesOf(folder + "/players.db");
+      return copies.empty() ? std::filesystem::file_time_type() : std::filesystem::last_write_time(copies[0]);
+    };
+    const auto before = last();
+    Start({.copies = true});
+    EXPECT_TRUE(FramesUntil([&] { return last() != before; }));
   }
   std::unique_ptr<TestPlayer> NewPlayer() {
     return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());
