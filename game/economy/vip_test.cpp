@@ -1,7 +1,9 @@
 #include "game/economy/vip.h"
 
 #include "engine/core/testing.h"
+#include "engine/scene/template.h"
 #include "game/economy/in_app_purchase.h"
+#include "game/economy/vip_panel_group.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -106,4 +108,22 @@ TEST(Vip, PlayersAreRemindedOfTheEndOnceAfterEachSignIn) {
   VIP::SetShouldShowVIPExpiredNotice(true);
   UserDataDictionary::Items().VipLevel = 0;
   EXPECT_FALSE(offered("09.03.2030 - 15:00:00")) << "nothing has ended";
+}
+
+TEST(Vip, ACardShowsWhatItsLevelAddsToTheOneBelow) {
+  auto rowsOf = [](int level) {
+    Node* card = Instantiate("Shop/VipCard");
+    card->Get<VIPPanel>()->SetVip(level);
+    std::vector<std::string> rows;
+    for (Node* row : card->Find("Rows")->Children()) rows.push_back(row->Find("Title")->Get<Label>()->text);
+    return rows;
+  };
+  const std::string fighters = "LK.VIP.ITEM.CHARACTERS", guests = "LK.VIP.ITEM.CELEBS", looks = "LK.VIP.ITEM.EQUIPS";
+  EXPECT_EQ(rowsOf(1), std::vector{fighters});
+  EXPECT_EQ(rowsOf(2), std::vector{looks});
+  EXPECT_EQ(rowsOf(3), (std::vector{guests, looks}));
+  std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level == 2; });
+  EXPECT_EQ(rowsOf(3), (std::vector{guests, looks}));
+  std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level == 1; });
+  EXPECT_EQ(rowsOf(3), (std::vector{fighters, guests, looks}));
 }
