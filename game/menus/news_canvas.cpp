@@ -3,13 +3,16 @@
 #include "engine/ui/label.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/firebase_remote_config.h"
+#include "game/menus/main_title.h"
 #include "game/menus/rate_us.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void NewsCanvas::OnEnable() {
   PopupCanvas::OnEnable();
-  news->text = FirebaseRemoteConfig::GetString("news", "LK.News.Words");
+  static constexpr const char* own = "LK.News.Words";
+  news->text = FirebaseRemoteConfig::GetString("news", own);
+  for (auto& part : {latest, go}) part->SetActive(news->text == own);
   OfferBoxer();
   Listen(*UserDataDictionary::OnOwnedChanged, &NewsCanvas::OfferBoxer);
 }
@@ -21,5 +24,6 @@ void NewsCanvas::OfferBoxer() {
 }
 
 void NewsCanvas::buttonRateUs() { RateUs::Open(); }
+void NewsCanvas::GoThere() { StartAdventure(); }
 
-SCENE_NAMES(NewsCanvas, news, boxer, account, buttonRateUs)
+SCENE_NAMES(NewsCanvas, news, latest, go, boxer, account, buttonRateUs, GoThere)

@@ -7,6 +7,7 @@ class Label;
 class NewsCanvas : public PopupCanvas<NewsCanvas> {
 public:
   void buttonRateUs();
+  void GoThere();  // to what the game's own news are about
 
   void OnEnable() override;
 
@@ -15,6 +16,7 @@ private:
 
   Ref<Node> boxer, account;  // ways to follow the game; only players without the boxer are promised him
   Ref<Label> news;           // from the server's operator, otherwise the game's own news
+  Ref<Node> latest, go;      // a picture of the game's own news, and the button that leads there
 
   SCENE_COMPONENT(NewsCanvas, PopupCanvas<NewsCanvas>)
 };
