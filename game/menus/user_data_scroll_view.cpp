@@ -118,7 +118,9 @@ void UserDataScrollView::InitPlayerRecord() {
 }
 
 void UserDataScrollView::ShowWhetherAny() {
-  nothingYet->SetActive(!items->Find("List")->InChildren<UserDataScrollViewItem>());
+  const bool any = items->Find("List")->InChildren<UserDataScrollViewItem>();
+  items->Find("First")->SetActive(any);
+  nothingYet->SetActive(!any);
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
@@ -133,4 +135,5 @@ void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
 }
 
 SCENE_NAMES(UserDataScrollViewItem, key, onceItCounts, titleText, valueText, valueImage, newBest)
-SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items, nothingYet)
+SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items, nothingYet, FindMatch,
+            BeginAdventure)
