@@ -20,9 +20,9 @@ void instructionMenuHandler::OnStart() {
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {WithZeros(stage, 2)});
   std::ranges::replace(title.text, ' ', '\n');
   title.wrap = false;
-  title.fontSize = 24;
-  title.leastSize = 20;
-  title.node->rect->size.x = -48;  // within the clock's ring
+  title.fontSize = 26;
+  title.leastSize = 23;
+  title.node->rect->size.x = -36;  // within the clock's ring
   if (!extreme) return;
   view.pointsStyle = "Extreme";
   title.TakeStyle(view.pointsStyle);
