@@ -62,7 +62,7 @@ void PostMatchCanvas::ShowPointSummary() {
 
 void PostMatchCanvas::HidePointSummary() {
   pointSheet->SetActive(false);
-  Destroy(pointSheet->InChildren<GameOverPanelSummary>(true)->node);
+  for (auto points : pointSheet->AllInChildren<GameOverPanelSummary>(true)) Destroy(points->node);
 }
 
 // ---- Counters

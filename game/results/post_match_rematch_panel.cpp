@@ -115,6 +115,7 @@ void PostMatchRematchPanel::ShowOpponentLeft() {
 }
 
 void PostMatchRematchPanel::ChooseWager() {
+  if (auto page = node->InParents<PostMatchCanvas>()) page->HidePointSummary();  // it would cover the stakes
   if (!PostMatchCanvas::IsPublicMatch()) return StartRematch();
   wagerSelectionProBar->StartProgress([this] { StartRematch(); });
   ProtectFromTouch(this, wagerSelectionPanel.Get());

@@ -1,5 +1,5 @@
-// The time left to answer an offer. Counts in seconds and calls back when time is up. Pauses while the offer, its
-// parent node, is covered: nobody can answer what he can't see.
+// The time left to answer an offer. Counts in seconds and calls back when time is up. A question pauses while its
+// parent node is covered, because the player can't see it. Anything else keeps running: the opponent is waiting.
 #pragma once
 #include <functional>
 
@@ -17,7 +17,7 @@ private:
   Ref<Image> m_progressBarImage;
   Ref<Label> m_progressText;  // may be missing
   int m_rangeMin = 0, m_rangeMax = 5;
-  bool m_isIncreasing = true;
+  bool m_isIncreasing = true, m_isQuestion = true;
   bool stop = false;
   std::function<void()> m_compleationAction;
 

@@ -64,6 +64,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
     PublicWagerData::selectedWagerLevel = 2;
   });
   host.Press("Invitation/Yes");
+  host.Press("PlayerCard/Points");  // closes when both have agreed
   guest.WaitToSee("TheyAsk");
   guest.Wait(0.5f);
   guest.TakePicture("build/pictures/rematch-asked.png");
