@@ -18,8 +18,8 @@
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/once.h"
 #include "game/player_data/settings.h"
-#include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void DataFetchCtrl::OnCreate() {
@@ -89,8 +89,10 @@ void DataFetchCtrl::CompleteRecord() {
   };
   if (login.isFacebookAccount()) keep(settings.FacebookID);
   if (login.isAppleAccount()) keep(settings.AppleID);
-  auto& signUpDate = UserDataDictionary::Gamesave().SignUpDate;
-  if (signUpDate->empty()) signUpDate = WriteDate(DeviceTime());  // the sign-up broke off
+  if (UserDataDictionary::Gamesave().SignUpDate->empty()) {  // the sign-up broke off
+    SignUpInstructionController::TakeOverGuest();
+    Once::ForgetGuest();
+  }
   if (!settings.UserName->empty()) return ApplyRecord();
   if (!isIdentity) return ReadOlderAccount();
   SignUpInstructionController::SetupNewUserData();

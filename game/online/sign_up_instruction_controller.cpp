@@ -128,6 +128,11 @@ void SignUpInstructionController::SetupNewUserData() {
   settings.UserFlag = *userCountry;
   if (login.isFacebookAccount()) settings.FacebookID = login.account;
   if (login.isAppleAccount()) settings.AppleID = login.account;
+  TakeOverGuest();
+}
+
+void SignUpInstructionController::TakeOverGuest() {
+  auto& settings = UserDataDictionary::Settings();
   UserDataDictionary::Gamesave().SignUpDate = WriteDate(DeviceTime());
   Once::TakeGuestsLessons();
   settings.MusicEnabled = true;

@@ -29,6 +29,7 @@ public:
   void OnAppleCallback();
 
   static void SetupNewUserData();  // into the record of who is signed in now
+  static void TakeOverGuest();     // part of it: the sign-up date, and what the player had before
   static void SaveNewUserData();   // and leads on; the loading indicator is up and goes
 
   void OnEnable() override;

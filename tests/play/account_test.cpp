@@ -9,6 +9,7 @@
 #include "game/online/home_server.h"
 #include "game/online/nf_user.h"
 #include "game/online/ways_on.h"
+#include "game/player_data/choices.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
@@ -213,6 +214,24 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   EXPECT_EQ(game.Ask([] { return Flag(UserDataDictionary::Settings().UserFlag); }), Flag::Japan);
   EXPECT_TRUE(game.Ask([] { return bool(Once::isInkUpInteractiveTutorialPlayed); }));
   EXPECT_FALSE(game.Ask([] { return bool(Once::IsBottleUnexplained); }));
+}
+
+TEST(PlayAccount, ASignUpThatBreaksOffKeepsWhatTheGuestHad) {
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] {
+    ControllerSensitivity() = 0.8f;
+    Once::isInkUpInteractiveTutorialPlayed = true;
+    DeviceBasedData::showBasicTutorial = false;
+  });
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
+  game.Crash();
+  Game again({"--scene", "QuickPlay", "--profile", game.profile.string()});
+  again.Press("LogIn");
+  SignIn(again, "coral@reef.sea");
+  again.WaitForScene(title);
+  EXPECT_EQ(again.Ask([] { return float(ControllerSensitivity()); }), 0.8f);
+  EXPECT_TRUE(again.Ask([] { return bool(Once::isInkUpInteractiveTutorialPlayed); }));
 }
 
 TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
