@@ -42,11 +42,13 @@ void RematchNegotiation::HaveShells() {
   send(Message::SHELL_TOPUP_SUCCESS);
 }
 
+bool RematchNegotiation::TimedOut() const { return waited > MatchClocks::RematchAnswer.count(); }
+
 void RematchNegotiation::Advance(float seconds) {
   sinceLastNo += seconds;
   if (!own || state == State::Agreed || state == State::Over) return;
   waited += seconds;
-  if (waited <= MatchClocks::RematchAnswer.count()) return;
+  if (!TimedOut()) return;
   const RematchKind kind = *std::exchange(own, std::nullopt);
   if (lobby == Lobby::Quick && state == State::OpponentNeedsShells) {  // who asks again as soon as there are some
     state = State::Open;

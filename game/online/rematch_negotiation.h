@@ -48,6 +48,7 @@ public:
   void Receive(Message message);
   void EndByOpponent() { state = State::Over; }
   void Advance(float seconds);  // withdraws a question that nobody answers
+  bool TimedOut() const;        // it has withdrawn the last one
 
 private:
   bool usesNewMessages() const { return lobby == Lobby::Internet || opponentUsesNew; }
