@@ -1,6 +1,7 @@
 #include "game/character_select/mode_selection_script.h"
 
 #include "engine/ui/toggle.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
@@ -8,7 +9,7 @@
 
 void ModeSelectionScript::loadLevelMap(GameMode mode) {
   Character_GlobalInfo::gameMode = mode;
-  AsyncSceneLoader::LoadWithLoadingScreen(BattleScene(), 1);
+  BeginBattle(BattleScene(), 1);
 }
 
 void ModeSelectionScript::OnCreate() {

@@ -3,8 +3,8 @@
 #include "engine/core/random.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/controls/quick_play_ai.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -39,7 +39,7 @@ void PracticeModeDifficultyCanvas::FightAtOnce(CharacterNameID fighter, int adve
   Character_GlobalInfo::SetMainPlayer(fighter);
   Character_GlobalInfo::SetOpponentPlayer(other);
   QuickPlayAiSettings::SetDificulty(std::min(adventureLevel, int(Practice_Mode_Difficulty::Hard)));
-  AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
+  BeginBattle(BattleScene());
 }
 
 void PracticeModeDifficultyCanvas::OnEnable() {
@@ -86,7 +86,7 @@ Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::SetOpponentPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();
   co_await NextFrame();
-  AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
+  BeginBattle(BattleScene());
 }
 
 SCENE_NAMES(PracticeModeDifficultyCanvas, m_easy, m_medium, m_hard)

@@ -24,7 +24,7 @@ public:
   static inline Global<Ref<LanPlaySceneManager>> instance;
 
   void sendFunctionRPC(function number, const std::vector<int>& integers = {}, const std::string& text = {});
-  void AskForRematch() { Ask(hasAskedForRematch, AskForRematchFunction); }
+  void AskForRematch();
   void AskForCharacterScreen() { Ask(hasAskedForCharacterSelect, AskForCharacterScreenFunction); }
   void GotoRematch() { Go(PlayScene); }
   void GotoCharacterSelect() { Go(CharacterSelectScene); }

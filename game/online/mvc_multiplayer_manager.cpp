@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/text.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/character_select/practice_mode.h"
 #include "game/characters/character_name_controller.h"
@@ -136,6 +137,8 @@ void MVC_Multiplayer_Manager::ClickedCharacterLocked(int) {
 void MVC_Multiplayer_Manager::ShowChoice() {
   if (State() != State_CharacterSelect) return;
   search.anySkill = false;
+  if (!Player1Locked && !MayFight(Player1)) CharacterNext(0);  // a membership that lent them has ended
+  if (!Player1Locked && IsOfflineGame && !MayFight(Player2)) CharacterNext(1);
   arrowsOfOther->SetActive(IsOfflineGame);
   for (auto& button : whileChoosing) button->interactable = !Player1Locked;
   players[0]->text = IsOfflineGame ? "LK.Versus.Left" : *UserDataDictionary::Settings().UserName;
@@ -166,7 +169,7 @@ void MVC_Multiplayer_Manager::ShowResults() {
 
 void MVC_Multiplayer_Manager::OnRematchAgreed() {
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return rematch.LackShells();
-  const auto next = rematch.KeepsFighters() ? State_Rematch : State_CharacterSelect;
+  const auto next = rematch.KeepsFighters() && FightersAreUnlocked() ? State_Rematch : State_CharacterSelect;
   if (rematch.PlayerLeads()) Controller_Network_NF::Instance()->SetMultiplayerState(next);
   SetState(next);
 }

@@ -1,6 +1,7 @@
 #include "game/online/rematch_panel.h"
 
 #include "engine/text/text.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/of_scene.h"
@@ -60,16 +61,21 @@ void RematchPanel::Show(const Things* things) {
 
 // ---- What the player presses
 
+// With the last fighter locked by now, both choose anew.
+static void Ask(OnlineMatch& flow, RematchKind kind) {
+  flow.rematch.Ask(FightersAreUnlocked() ? kind : RematchKind::NewChoice);
+}
+
 void RematchPanel::SendNetworkMessage(Controller_Network_Message message) {
   const RematchMessages* asked = RematchMessagesWith(message);
   if (!asked) return Model::Model_Events::Instance().OnMessageSent.Raise(message);
-  if (auto flow = OnlineMatch::Instance()) flow->rematch.Ask(asked->kind);
+  if (auto flow = OnlineMatch::Instance()) Ask(*flow, asked->kind);
 }
 
 void RematchPanel::ButtonYes() {
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
-  auto& rematch = OnlineMatch::Instance()->rematch;
-  if (rematch.Theirs()) rematch.Ask(*rematch.Theirs());
+  auto& flow = *OnlineMatch::Instance();
+  if (const auto asked = flow.rematch.Theirs()) Ask(flow, *asked);
 }
 
 void RematchPanel::ButtonNo() { OnlineMatch::Instance()->rematch.Reject(); }

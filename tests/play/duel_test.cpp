@@ -7,7 +7,10 @@
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/results/game_over_panel.h"
 #include "tests/play/lobby.h"
 
@@ -93,6 +96,37 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.Do([] { GameOverPanel::instance()->Replay(); });
   two.Do([] { GameOverPanel::instance()->CharacterSelect(); });
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+}
+
+TEST(PlayTogetherDuel, AFighterWhomAnEndedMembershipLentIsReplacedInTheChoice) {
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
+  constexpr auto fighter = [] { return Flow::Instance()->Player1; };
+  constexpr auto isLocked = [] { return IsCharacterLocked(Flow::Instance()->Player1); };
+  constexpr auto endMembership = [] {
+    auto& items = UserDataDictionary::Items();
+    items.SetVipExpireTimeUTC(items.VipExpireTimeUTC() - std::chrono::hours(24 * 30));
+  };
+  for (Game* game : {&one, &two}) game->Press("Find");
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  one.Do([] { UserDataDictionary::Items().PurchaseVip(4, 3); });
+  one.Press("OwnPrevious");
+  for (Game* game : {&one, &two}) game->Press("Ready");
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  one.Do(endMembership);
+  ASSERT_TRUE(one.Ask(isLocked));
+  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  ReadResults(one, two);
+  two.Press("GameOver(Clone)/Again");
+  one.Press("Rematch/Yes");  // to the same fighters
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  one.Wait(0.5f);
+  const CharacterNameID shown = one.Ask(fighter);
+  EXPECT_FALSE(one.Ask(isLocked));
+  for (Game* game : {&one, &two}) game->Press("Ready");
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  EXPECT_EQ(one.Ask([] { return CurrentMatch()->Player1.Name; }), shown);
 }
 
 TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {

@@ -8,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/character_select/character_select.h"
@@ -104,6 +105,19 @@ TEST(PlaySelect, WhomAMembershipLentIsLockedAndForSaleOnceItEnds) {
     game.Do([] { NFServerTime::SetFromServerTimeString("05.03.2030 - 10:00:00"); });
     game.WaitToSee("UnlockButton_PearlPurchase(Clone)");
     EXPECT_FALSE(game.Ask(usable, std::string(ready)));
+  }
+  for (auto [mode, scene] : {std::pair{GameMode::PVP_LOCAL, "CharacterSelect"},
+                             {GameMode::QUICK_PLAY, "PracticeModeCharacterSelect"},
+                             {GameMode::ADVENTURE_NORMAL, "Scene_CharacterSelection_Adventure"}}) {
+    game.Open("FontViewer");
+    game.Do(
+        [](GameMode mode) {
+          Character_GlobalInfo::gameMode = mode;
+          Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_WAITRESS);
+          FightAgain();
+        },
+        mode);
+    game.WaitForScene(scene);
   }
 }
 
