@@ -62,6 +62,10 @@ inline void LetComputerPlay(Game& game, int level) {
       level);
 }
 
+constexpr auto IsAhead = [] {  // by enough to have won if the opponent leaves
+  return CurrentMatch()->GameTime > 20 &&
+         CurrentMatch()->Player2.BubbleCount() + 2 < CurrentMatch()->Player1.BubbleCount();
+};
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
 inline void ChooseAndFight(Game& one, Game& two) {

@@ -288,7 +288,8 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   EXPECT_EQ(one.Ask(opponent), "Reef");
 
   LetComputerPlay(one, 14);
-  one.WaitFor([] { return CurrentMatch()->GameTime > 20 && CurrentMatch()->Player2.BubbleCount() < 36; });
+  one.patience = 60;  // its bot may miss for a while
+  one.WaitFor(IsAhead);
   two.SetNetwork(false);
   one.Wait(8);
   two.SetNetwork(true);

@@ -104,7 +104,8 @@ TEST(PlaySafeMatch, APlayerWhoLeadsWhenTheOpponentLeavesGetsThePrize) {
   }
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   LetComputerPlay(host, 14);
-  host.WaitFor([] { return CurrentMatch()->GameTime > 20 && CurrentMatch()->Player2.BubbleCount() < 34; });
+  host.patience = 60;  // its bot may miss for a while
+  host.WaitFor(IsAhead);
   guest.Open("NetworkLobbyNew");
   host.WaitFor([] { return ResultHere() == Model::GameResult::Player1_Won; });
   guest.WaitToSee("PostDisconnection(Clone)/Heading");
