@@ -90,7 +90,7 @@ protected:
     RunFor(0.6f);
     auto question = FindFirst<DialogPanel>();
     ASSERT_TRUE(question);
-    question->node->Find("Box/Buttons/" + button)->Get<Button>()->Click();
+    question->node->Find("Box/Words/Buttons/" + button)->Get<Button>()->Click();
     RunFor(0.6f);
   }
 };
