@@ -20,9 +20,10 @@ void instructionMenuHandler::OnStart() {
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {WithZeros(stage, 2)});
   std::ranges::replace(title.text, ' ', '\n');
   title.wrap = false;
-  title.fontSize = 26;
-  title.leastSize = 23;
-  title.node->rect->size.x = -36;  // within the clock's ring
+  title.fontSize = 23;
+  title.leastSize = 22;
+  title.lineSpacing = -24;         // nearer to the middle, where the clock is wide
+  title.node->rect->size.x = -40;  // within the clock's ring
   if (!extreme) return;
   view.pointsStyle = "Extreme";
   title.TakeStyle(view.pointsStyle);
