@@ -161,7 +161,7 @@ struct Sea {  // many players
 
 // Ten minutes in which 24 players search, play for 30 to 60 s and search again. One person's five accounts do nothing
 // but leave whomever they meet, and each minute somebody new comes from the same address.
-TEST(Rooms, OnePersonsAccountsSpoilFewMeetingsAndNewcomersAtHisAddressMeetPeople) {
+static void PlayBesideFiveAccountsThatLeave(std::chrono::seconds after, bool choose) {
   struct Player {
     std::string name;
     bool abandons = false;
@@ -190,8 +190,9 @@ TEST(Rooms, OnePersonsAccountsSpoilFewMeetingsAndNewcomersAtHisAddressMeetPeople
       const auto umpire = std::make_shared<TestUmpire>();
       TestUmpire::Call(umpire);
       sea.Talk(room.host, player.name, leaver.empty());
+      if (!leaver.empty() && choose) sea.rooms.RecipientOf(leaver, Choice);
       matches.push_back({room.host, player.name, leaver,
-                         sea.now + (leaver.empty() ? std::chrono::seconds(30 + random() % 30) : 5s), umpire});
+                         sea.now + (leaver.empty() ? std::chrono::seconds(30 + random() % 30) : after), umpire});
       met++, spoiled += !leaver.empty();
       return;
     }
@@ -229,6 +230,11 @@ TEST(Rooms, OnePersonsAccountsSpoilFewMeetingsAndNewcomersAtHisAddressMeetPeople
   EXPECT_GT(met, 76);
   EXPECT_LT(spoiled, 10);
   EXPECT_EQ(newcomersWithBots, 0);
+}
+
+TEST(Rooms, OnePersonsAccountsSpoilFewMeetingsAndNewcomersAtHisAddressMeetPeople) {
+  PlayBesideFiveAccountsThatLeave(5s, false);
+  PlayBesideFiveAccountsThatLeave(11s, true);  // as if the opponent, who may still choose, were too slow
 }
 
 TEST(Rooms, APlayerWhoAbandonsMatchesWaitsLongerEachTimeAndHisNeighboursDont) {
