@@ -3,7 +3,6 @@
 //   8 s after the first abandoned match and three times as long after each further one. Meanwhile he can meet others
 //   who have to wait.
 // - Into a private room he may come back at once, unless somebody else is looking for its number: then after 8 s.
-// - Two who met in a public room but didn't fight aren't matched again for 15 s.
 // A player who abandoned nothing never waits, whatever others at his address do.
 #pragma once
 #include <chrono>
@@ -23,7 +22,6 @@ public:
   };
 
   void CountAbandoned(const Player& by, Time now);
-  void KeepApart(const std::string& host, const std::string& guest, Time now);       // they didn't fight
   void CountSearch(const std::string& player, const std::string& number, Time now);  // for a private room
   // `number`: of a private room; "": it is public
   bool MayMeet(const Player& host, const Player& guest, const std::string& number, Time now) const;
@@ -41,7 +39,7 @@ private:
   };
   bool HasToWait(const Player& player, bool isPublic, Time now) const;
 
-  std::unordered_map<std::string, Record> records;  // of players, addresses, and pairs of players
+  std::unordered_map<std::string, Record> records;  // of players and addresses
   Sweep<decltype(records)> sweep;
   std::unordered_map<std::string, std::vector<Search>> searches;  // the latest for each number, of different players
   Sweep<decltype(searches)> sweepSearches;

@@ -5,7 +5,6 @@
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
-#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select_panel.h"
@@ -72,6 +71,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
 // ---- Meeting an opponent
 
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+  search.secondsToBot = 0;  // if this meeting comes to nothing, the next search has all its time to find a person
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return OnFriendFound(opponent);
   if (search.keepsFighter) Haste::FightOn();
@@ -184,9 +184,8 @@ void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
 
 // Not at once: whoever else searches has to look around first.
 bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
-  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->WaitsForHost();
   const float left = search.secondsToBot;
-  return !isMeeting && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;
+  return !MVCNetworkManager::Instance()->WaitsForHost() && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
@@ -198,9 +197,7 @@ void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
     MVCNetworkManager::Instance()->SearchAnySkill();
   }
   if (hurries) left = std::min(left, secondsAfterAccepting);
-  if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup) left = 0;
-  else if (ConnectionStarted) left = std::max(left, botIsNextFrom);  // should it come to nothing with them
-  else if (left <= 0) StartBotMatch();
+  if (left <= 0) StartBotMatch();
 }
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {

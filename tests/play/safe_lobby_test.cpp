@@ -213,6 +213,7 @@ TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
 }
 
 TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
+  one.patience = 45;
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   Meet(one, two);
