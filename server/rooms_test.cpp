@@ -587,6 +587,31 @@ TEST(Rooms, WhoeverIsAheadWhenTheOpponentLeavesAFightHasWon) {
   }
 }
 
+TEST(Rooms, AGameThatReportsItsOwnDefeatGivesTheOpponentNoMoreThanOneThatLeaves) {
+  const struct {
+    std::chrono::seconds after;
+    std::array<int, 2> bubbles;  // ann's and bob's
+    EndReason reason;
+  } cases[] = {{14s, {39, 39}, EndReason::GaveIn},
+               {14s, {39, 20}, EndReason::GaveIn},
+               {20s, {20, 39}, EndReason::GaveIn},
+               {20s, {39, 20}, EndReason::Played}};
+  for (auto& c : cases) {
+    const auto umpire = std::make_shared<TestUmpire>();
+    umpire->bubbles = c.bubbles;
+    BattleOfTwo battle(umpire);
+    auto& [now, rooms, winners] = battle;
+    for (auto name : {"bob", "ann"}) rooms.RecipientOf(name, Readiness);
+    now += c.after;
+    for (auto name : {"bob", "ann"}) rooms.RecipientOf(name, R"({"msg_id":215})");
+    umpire->result = 1;
+    rooms.Update();
+    rooms.Leave("ann");
+    EXPECT_EQ(rooms.EndOf("bob")->reason, c.reason) << c.after.count() << " s, " << c.bubbles[1] << " bubbles";
+    EXPECT_EQ(winners, c.reason == EndReason::Played ? "ann" : "");
+  }
+}
+
 TEST(Rooms, WhoHadNoLineOnThePageOfResultsPaysNothingInTheNextMatch) {
   const auto umpire = std::make_shared<TestUmpire>();
   BattleOfTwo battle(umpire);
