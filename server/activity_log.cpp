@@ -20,23 +20,11 @@ struct EndLine {
 };
 
 EndLine Describe(const Room& room, const MatchEnd& end) {
-  auto because = [&](const char* why) {
-    const std::string begin = "% against % has ended: ";
-    if (end.by.empty()) return EndLine{begin + "both " + why, {room.host, room.guest}};
-    return EndLine{begin + "% " + why, {room.host, room.guest, end.by}};
-  };
-  switch (end.reason) {
-    case EndReason::Played:
-      if (end.winner.empty()) return {"% against % has ended in a draw", {room.host, room.guest}};
-      return {"% has beaten %", {end.winner, room.Other(end.winner)}};
-    case EndReason::GaveIn: return because("gave up");
-    case EndReason::Left: return because("left");
-    case EndReason::ConnectionLost: return because("lost the connection");
-    case EndReason::TooSlow: return because("took too long");
-    case EndReason::OtherRules: return because("plays another version of the game");
-    case EndReason::Unknown: break;
-  }
-  return {"% against % has ended", {room.host, room.guest}};
+  if (end.reason == EndReason::Played && !end.winner.empty())
+    return {"% has beaten %", {end.winner, room.Other(end.winner)}};
+  const ReasonInLog& words = ReasonsInLog[size_t(end.reason)];
+  if (end.by.empty()) return {std::string("% against % has ended") + words.byNobody, {room.host, room.guest}};
+  return {std::string("% against % has ended: % ") + words.byOne, {room.host, room.guest, end.by}};
 }
 
 }  // namespace
