@@ -1,5 +1,5 @@
 // An online match stays sound whatever the opponent's game says, and costs nobody what they don't owe.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 
@@ -110,6 +110,10 @@ TEST(PlaySafeMatch, APlayerWhoLeadsWhenTheOpponentLeavesGetsThePrize) {
   host.WaitFor(IsAhead);
   guest.Open("NetworkLobbyNew");
   host.WaitFor([] { return ResultHere() == Model::GameResult::Player1_Won; });
+  host.WaitToSee("Conclusion");
+  EXPECT_EQ(host.TextOf("Conclusion"), "Reef has left.");
+  host.Wait(0.7f);
+  host.TakePicture("build/pictures/opponent-left.png");
   guest.WaitToSee("PostDisconnection(Clone)/Heading");
   EXPECT_EQ(guest.TextOf("PostDisconnection(Clone)/Heading"), "LK.Disconnection.YouLeft");
   EXPECT_EQ(guest.Ask(pearls), 400);
@@ -118,6 +122,7 @@ TEST(PlaySafeMatch, APlayerWhoLeadsWhenTheOpponentLeavesGetsThePrize) {
   EXPECT_GT(host.Ask(pearls), 500);
   WaitForPhase(host, Flow::State_PostMatch);
   host.Wait(5);
+  EXPECT_THAT(host.TextOf("HowDecided/Words"), testing::HasSubstr("Broken off"));
   host.TakePicture("build/pictures/opponent-left-results.png");
 }
 
