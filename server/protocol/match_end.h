@@ -51,3 +51,4 @@ struct MatchEnd {
   bool MayGoOn() const { return reason == EndReason::Played || reason == EndReason::GaveIn; }
   bool IsFoughtOut() const { return result != 0 && reason != EndReason::GaveIn; }
 };
+SCENE_RECORD(MatchEnd, reason, room, by, winner, pays, result)

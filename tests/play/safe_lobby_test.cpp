@@ -222,6 +222,21 @@ TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
   WaitForPhase(one, Flow::State_CharacterSelect);
 }
 
+TEST_F(PlaySafeLobby, TwoWhoAreAloneOnAServerMeetAgainAfterOneHasLeftTheChoice) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  Meet(one, two);
+  one.Wait(8);
+  two.Do([] { Flow::Instance()->BackToLobby(); });
+  two.Open("NetworkLobbyNew");
+  FindMatch(two);
+  WaitForPhase(one, Flow::State_Lobby);
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    EXPECT_FALSE(game->Ask([] { return Flow::IsBotMatch(); }));
+  }
+}
+
 TEST_F(PlaySafeLobby, WhatIsDoneWhileTheLineIsDownIsSaidAgain) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
