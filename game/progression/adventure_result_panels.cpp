@@ -118,6 +118,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
                              std::pair(star3Image.Get(), star3Sfx.Get())})
     if (star->node->Active()) Land(entry, star, sound);
+  entry.Append(Scale(nextStar.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());  // only now: it says how many landed
   if (!isPuzzle && levelHighScore < currMatchScore) AddHighScore(entry);
   for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) SlideIn(entry, panel);
   Celebrate(entry, powerBallPanel.Get(), powerBallGroup.Get(), false);
