@@ -99,7 +99,22 @@ void InitCtrl::OnFetchRemoteConfigDone(bool success) {
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP(IfHere(&InitCtrl::TryAutoLogin), false, [] { LoadScene("OfflineTitleScreen"); });
+  FetchGameServerIP(IfHere([this] { AskWhetherMoved(FirebaseAuth::FormerServers()); }), false,
+                    [] { LoadScene("OfflineTitleScreen"); });
+}
+
+// Only the player can tell: a server that merely claims to be the old one would get the key to the account there.
+void InitCtrl::AskWhetherMoved(std::vector<std::string> servers) {
+  if (servers.empty()) return TryAutoLogin();
+  const std::string old = servers.back();
+  servers.pop_back();
+  DialogManager::ShowConfirmDialog("LK.ServerMoved.Title",
+                                   LanguageManager::GetTextFormat("LK.ServerMoved", {Cloud().host, old}), "LK.Yes",
+                                   "LK.No", IfHere([this, old] {
+                                     FirebaseAuth::TakeOver(old);
+                                     TryAutoLogin();
+                                   }),
+                                   IfHere([this, servers] { AskWhetherMoved(servers); }));
 }
 
 void InitCtrl::TryAutoLogin() {

@@ -147,6 +147,24 @@ void FirebaseAuth::Init() {
   Cloud().token = session->token;
 }
 
+std::vector<std::string> FirebaseAuth::FormerServers() {
+  const std::string mark = "earlierSessions@";  // every sign-in leaves it
+  const Preferences& preferences = Preferences::Current();
+  std::vector<std::string> servers;
+  if (Cloud().host.empty() || preferences.Has(mark + Cloud().host)) return servers;
+  for (const std::string& key : preferences.Keys())
+    if (key.starts_with(mark)) servers.push_back(key.substr(mark.size()));
+  return servers;
+}
+
+void FirebaseAuth::TakeOver(const std::string& server) {
+  const std::string end = "@" + server;
+  Preferences& preferences = Preferences::Current();
+  for (const std::string& key : preferences.Keys())
+    if (key.ends_with(end)) preferences.Rename(key, KeyAtThisServer(key.substr(0, key.size() - end.size())));
+  preferences.Save();
+}
+
 const std::string& FirebaseAuth::UID() {
   if (session->uid.empty() && Cloud().token.empty()) Init();
   return session->uid;
