@@ -4,4 +4,4 @@
 cd "$(dirname "$0")" || exit 1
 ./setup.sh build vorlank_server || exit 1
 [ -f "${1:-}" ] || set -- server/settings.json "$@"
-exec build/bin/vorlank_server "$@"
+exec -a ./server.sh build/bin/vorlank_server "$@"

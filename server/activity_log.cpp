@@ -22,7 +22,8 @@ struct EndLine {
 EndLine Describe(const Room& room, const MatchEnd& end) {
   if (end.reason == EndReason::Played && !end.winner.empty())
     return {"% has beaten %", {end.winner, room.Other(end.winner)}};
-  const ReasonInLog& words = ReasonsInLog[size_t(end.reason)];
+  const bool isUntold = end.reason == EndReason::Played && !room.HoldsTwo();  // the player has beaten a bot, or nobody
+  const ReasonInLog& words = ReasonsInLog[size_t(isUntold ? EndReason::Unknown : end.reason)];
   if (end.by.empty()) return {std::string("% against % has ended") + words.byNobody, {room.host, room.guest}};
   return {std::string("% against % has ended: % ") + words.byOne, {room.host, room.guest, end.by}};
 }
@@ -85,6 +86,7 @@ void ActivityLog::Add(const std::string& source, std::string line, Names players
 }
 
 std::string ActivityLog::NameOf(const std::string& player) {
+  if (IsComputer(player)) return "the computer";
   const std::string name = database.Read([&](Sqlite& read) { return ShownName(read, player); });
   return name.empty() ? "Player " + player : name;
 }

@@ -38,6 +38,13 @@ TEST_F(ActivityLogTest, TheLogNamesPlayersMatchesAndRefusals) {
   EXPECT_TRUE(Says("ann against B [1m ob has ended: B [1m ob left"));
   bob->link.Close();
   EXPECT_TRUE(Says("B [1m ob is offline"));
+  auto computer = NewPlayer();
+  computer->Login("AI_" + ann->name, ann->computerPassword);
+  const Json room = ann->Host();
+  computer->Join(room);
+  EXPECT_TRUE(Says("ann fights the computer"));
+  ann->Call("POST", "/fighting", {{"data", "0"}, {"room", room["room"]}});
+  EXPECT_TRUE(Says("the computer has beaten ann"));
 
   auto eve = NewPlayer();
   eve->SignUp("eve@example.org", "a secret");

@@ -14,13 +14,20 @@ namespace {
 
 namespace fs = std::filesystem;
 
-enum class Damage { Cut, Emptied, WrongBytes, Removed };
+enum class Damage { Cut, Emptied, WrongBytes, Removed, ZerosInText };
 
 void MakeDamage(const std::string& file, Damage damage) {
   const auto size = fs::exists(file) ? fs::file_size(file) : 0;
   if (damage == Damage::Cut) fs::resize_file(file, size / 2);
   if (damage == Damage::Emptied) fs::resize_file(file, 0);
   if (damage == Damage::Removed) fs::remove(file);
+  if (damage == Damage::ZerosInText) {  // where the last long text ends
+    const std::string content = ReadFile(file).value();
+    const size_t text = content.rfind(std::string(512, 'h'));
+    ASSERT_NE(text, content.npos);
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(std::streamoff(text))
+        << std::string(512, 0);
+  }
   if (damage != Damage::WrongBytes) return;
   std::mt19937 random(1);
   std::string bytes(std::min<size_t>(size / 4, 5000), 0);
@@ -83,7 +90,9 @@ public:
     for (size_t i = 0; i < std::size(saved); i++) {
       const Json found = players[i]->Call("GET", "/record/users/" + players[i]->id)["value"];
       const bool isNamed = log.find("may be lost") != log.npos || names.find(Name(i)) != names.npos;
-      const bool isThere = found.is_object() && found.value("pearls", 0) >= saved[i] && int(found.size()) > saved[i];
+      bool isThere = found.is_object() && found.value("pearls", 0) >= saved[i];
+      for (int text = 0; text < saved[i]; text++)
+        isThere = isThere && found.value("text" + std::to_string(text), "") == std::string(9000, char('a' + i));
       EXPECT_TRUE(isThere || isNamed) << Name(i) << " saved " << saved[i] << ", found " << found.dump().substr(0, 60)
                                       << "\n"
                                       << log;
@@ -106,6 +115,7 @@ TEST_F(DamagedServer, LogsWhoseSavesAreLost) {
   Try("players.db", Damage::Emptied, false);
   for (size_t i = 3; i < std::size(saved); i++) EXPECT_EQ(pearls[i], saved[i]) << "the last save was in the log";
   Try("players.db-wal", Damage::WrongBytes, false);
+  Try("players.db-wal", Damage::ZerosInText, false);
   Try("players.db-wal", Damage::Cut, true);
 }
 

@@ -195,7 +195,7 @@ void TakeMended(const std::string& file) {
   if (!fs::exists(MendedOf(file))) return;
   PutAside(file);
   PutInPlace(MendedOf(file), file);
-  ConfirmedLog::Remove(file);
+  ConfirmedLog::Reset(file);
   fs::remove(MarkOf(file));
 }
 
@@ -304,6 +304,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 
 Database::Database(const std::string& file, bool mayBeNew) : file(Prepared(file, mayBeNew)), confirmed(file) {
   Open();
+  if (!ConfirmedLog::Exists(file)) ConfirmedLog::Reset(file);
   changing = std::thread([this] { MakeChanges(); });
   emptying = std::thread([this] { EmptyLog(); });
 }
@@ -415,7 +416,9 @@ void Database::WriteCopy() {
   }
   std::string now = LocalTime(time(nullptr));
   std::ranges::replace_if(now, [](char c) { return c == ' ' || c == ':'; }, '-');
-  PutInPlace(fresh.name, CopyOf(file) + '-' + now);
+  std::string copy = CopyOf(file) + '-' + now;
+  while (fs::exists(copy)) copy += "-later";  // in the same second
+  PutInPlace(fresh.name, copy);
   RemoveSpare(CopiesOf(file));
 }
 

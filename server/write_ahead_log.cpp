@@ -82,10 +82,9 @@ void ConfirmedLog::Write(bool durably) {
   close(file);
 }
 
-void ConfirmedLog::Remove(const std::string& database) {
-  std::error_code none;
-  std::filesystem::remove(NoteOf(database), none);
-}
+void ConfirmedLog::Reset(const std::string& database) { ConfirmedLog(database).Write(true); }
+
+bool ConfirmedLog::Exists(const std::string& database) { return std::filesystem::exists(NoteOf(database)); }
 
 ConfirmedLog::Note ConfirmedLog::Read(const std::string& database) {
   std::ifstream file(NoteOf(database), std::ios::binary);
@@ -153,11 +152,7 @@ std::string RawDatabase::PageInLog(size_t frame) {
   return ReadAt(log, LogHead + frame * (FrameHead + LogPage) + FrameHead, LogPage);
 }
 
-std::string RawDatabase::PageInFile(size_t number) {
-  std::string page = ReadAt(file, (number - 1) * LogPage, LogPage);
-  if (!page.empty()) page.resize(LogPage);
-  return page;
-}
+std::string RawDatabase::PageInFile(size_t number) { return ReadAt(file, (number - 1) * LogPage, LogPage); }
 
 size_t RawDatabase::WriteImage(const std::string& image) {
   struct Versions {
@@ -183,10 +178,11 @@ size_t RawDatabase::WriteImage(const std::string& image) {
   for (size_t number = 1; number <= count; number++) {
     const auto found = logged.find(number);
     const Versions versions = found == logged.end() ? Versions() : found->second;
-    std::string page;
-    if (versions.last == versions.good) page = lastGood(number, versions);
-    else lost.push_back(number);
-    page.resize(LogPage);
+    std::string page = versions.last == versions.good ? lastGood(number, versions) : "";
+    if (page.size() < LogPage) {
+      lost.push_back(number);
+      page.assign(LogPage, '\xff');  // zeros would pass for the end of a long text
+    }
     if (number == 1 && page.starts_with("SQLite format 3")) {
       page[18] = page[19] = 1;  // it has no log
       PutWord(page, 28, uint32_t(count));
@@ -194,7 +190,11 @@ size_t RawDatabase::WriteImage(const std::string& image) {
     }
     out << page;
   }
-  for (size_t number : lost) out << lastGood(number, logged[number]);
+  for (size_t number : lost)
+    if (std::string older = lastGood(number, logged[number]); !older.empty()) {
+      older.resize(LogPage);
+      out << older;
+    }
   if (!out.flush()) throw std::runtime_error("The disk is full: " + image + " was not written.");
   return count;
 }

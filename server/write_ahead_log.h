@@ -15,9 +15,10 @@ namespace Backend {
 class ConfirmedLog {
 public:
   explicit ConfirmedLog(const std::string& database) : database(database) {}
-  void Set(int pages);  // after each change
-  void Clear();         // before the log is emptied, and durable by then
-  static void Remove(const std::string& database);
+  void Set(int pages);                              // after each change
+  void Clear();                                     // before the log is emptied, and durable by then
+  static void Reset(const std::string& database);   // when the log is gone or empty
+  static bool Exists(const std::string& database);  // since the first start, even after the server's end
 
   struct Note {
     char log[8] = "";                        // the salts, which are new each time the log starts again
@@ -41,8 +42,8 @@ public:
   uintmax_t Size() const;               // of all its pages, in bytes
   bool LacksPages() const;              // some confirmed ones are neither here nor known by number
 
-  // Writes one file with the last version of each page. Where that can't be read, the page is empty, and an older
-  // version of it follows at the end. Returns the number of pages before these.
+  // Writes one file with the last version of each page. Where that can't be read, the page has only bytes
+  // 0xFF, and an older version of it follows at the end. Returns the number of pages before these.
   size_t WriteImage(const std::string& image);
 
 private:
@@ -53,7 +54,7 @@ private:
   };
   void ReadLog();
   std::string PageInLog(size_t frame);
-  std::string PageInFile(size_t number);  // "": there is none
+  std::string PageInFile(size_t number);  // shorter, or "", at the end of a file that was cut
 
   const std::string name;
   std::ifstream file;  // closing it releases SQLite's locks on the database, so it is opened only for `WriteImage`
