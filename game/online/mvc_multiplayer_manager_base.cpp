@@ -484,7 +484,7 @@ void MVC_Multiplayer_Manager_Base::PrepareChoice() {
 }
 
 void MVC_Multiplayer_Manager_Base::BuildBattle() {
-  search.keepsFighter = false;
+  search.keepsFighter = search.acceptsAnybody = false;
   opponentScore.reset();
   Stop(&MVC_Multiplayer_Manager_Base::ShowLastOutcome);
   if (IsPublicMatch()) BeginMatch();

@@ -171,7 +171,7 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyFound() {
-  if (acceptsAnybody) search.secondsToBot = std::min(search.secondsToBot, botIsNextFrom);
+  if (search.acceptsAnybody) search.secondsToBot = std::min(search.secondsToBot, botIsNextFrom);
 }
 
 bool MVC_Multiplayer_Manager_NewLobby::BotIsNext() const {
@@ -179,7 +179,7 @@ bool MVC_Multiplayer_Manager_NewLobby::BotIsNext() const {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
-  if (!StartAutoPlayGame(search.anySkill)) search.secondsToBot = 0;  // it may still count
+  if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // it may still count
 }
 
 // Not at once: whoever else searches has to look around first.
@@ -191,8 +191,8 @@ bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
   float& left = search.secondsToBot;
   left -= now.delta;
-  const bool hurries = acceptsAnybody && MayAcceptAnybody();
-  if (!searchesAnySkill && search.anySkill && (hurries || left <= anySkillFrom)) {
+  const bool hurries = search.acceptsAnybody && MayAcceptAnybody();
+  if (!searchesAnySkill && search.TakesAnySkill() && (hurries || left <= anySkillFrom)) {
     searchesAnySkill = true;
     MVCNetworkManager::Instance()->SearchAnySkill();
   }
@@ -230,14 +230,19 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
 }
 
 // This device remembers whom it has met of the round.
-static std::optional<Model::MVC_Bot_Profile> NextBot(Model::MatchRandom& random) {
+static std::optional<Model::MVC_Bot_Profile> NextBot(bool anySkill, Model::MatchRandom& random) {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
   try {
     queue = FromJson<Model::BotNameStore>(Preferences::Current().Text(queueKey)).value_or(queue);
   } catch (const std::exception&) {}  // a new round
-  auto next = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::ToNetworkUserInfo().win, queue, random);
+  const NetworkUserInfo own = UserDataDictionary::ToNetworkUserInfo();
+  const auto points = anySkill ? std::nullopt : std::optional(own.playerPoint);
+  auto next = Model::MVC_Bot_Profile::GetNextBot(own.win, queue, random, points);
   if (!next) return {};
+  constexpr int most = MVCNetworkManager::IDEAL_PP_DELTA;
+  if (points && std::abs(next->PlayerPoints - *points) > most)  // there are only a few
+    next->PlayerPoints = std::max(0, *points + Random(-most, most));
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
   return next;
@@ -246,7 +251,7 @@ static std::optional<Model::MVC_Bot_Profile> NextBot(Model::MatchRandom& random)
 // It takes the place, and looks like anybody else.
 void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
   Model::MatchRandom random(Random(1, 1 << 30));
-  BotProfile = NextBot(random);
+  BotProfile = NextBot(search.TakesAnySkill(), random);
   if (!*BotProfile) return LogError("There is no computer to play online with");
   Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // a lobby that opened again just now
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;

@@ -19,7 +19,7 @@ public:
 
   void ClickSkillType(SkillType type) { search.anySkill = type == AllSkill; }
   void Click_FindMatch();
-  void AcceptAnybody() { acceptsAnybody = search.anySkill = true; }  // anybody will do, and a computer too
+  void AcceptAnybody() { search.acceptsAnybody = true; }
   bool MayAcceptAnybody() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
@@ -58,7 +58,7 @@ private:
   void CountWaiting();
   void StartBotMatch();
 
-  bool acceptsAnybody = false, searchesAnySkill = false;
+  bool searchesAnySkill = false;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)
 };

@@ -49,7 +49,7 @@ void NetworkUI_CasualMenu::OnLateFrame() {
   if (!m_IsSearchingForOpponent) return;
   const auto& lobby = MultiplayerConnector::Lobby();
   hurry->SetActive(lobby.MayAcceptAnybody());
-  nobodySimilar->SetActive(hurry->Active() && !lobby.search.anySkill);
+  nobodySimilar->SetActive(hurry->Active() && !lobby.search.TakesAnySkill());
   const float share = PingPong(2 * now.time, 1);
   const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
   m_GradientMaterial->SetColor("_Color", Lerp(calm.TopColor, bright.TopColor, share));

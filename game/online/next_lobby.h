@@ -4,10 +4,13 @@
 #pragma once
 #include <string>
 
-struct PublicSearch {  // for an opponent; it may go on over several lobbies
-  bool anySkill = false;
-  bool keepsFighter = false;  // after AGAIN: the player takes the last fighter without being asked
-  float secondsToBot = 0;     // until a bot takes the opponent's place; 0 before the search and after it
+struct PublicSearch {           // for an opponent; it may go on over several lobbies
+  bool anySkill = false;        // as the player has set the switch
+  bool acceptsAnybody = false;  // until the next battle: of any skill, and a computer too
+  bool keepsFighter = false;    // after AGAIN: the player takes the last fighter without being asked
+  float secondsToBot = 0;       // until a bot takes the opponent's place; 0 before the search and after it
+
+  bool TakesAnySkill() const { return anySkill || acceptsAnybody; }
 };
 
 struct NextLobby {

@@ -248,9 +248,11 @@ TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
   game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });  // a new one is begun unasked
   FindMatch(game);
   game.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
+  game.Press("Hurry");
   game.Press("Leave");
   game.WaitToSee("Find");
-  game.Wait(16);  // nothing of the search goes on
+  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->search.TakesAnySkill(); }));  // that was for one search
+  game.Wait(16);                                                                    // nothing of the search goes on
   EXPECT_TRUE(game.Sees("Find"));
   EXPECT_FALSE(game.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }));
 }
@@ -258,6 +260,7 @@ TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
 TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
+  game.Do([] { UserDataDictionary::Stats().PlayerPoints = 900; });
   FindMatch(game);
   game.Wait(14);
   EXPECT_FALSE(game.Ask([] { return Flow::IsBotMatch(); }));
@@ -265,6 +268,7 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   game.Wait(1);
   game.TakePicture("build/pictures/match-found.png");
   EXPECT_NE(game.TextOf("MatchFoundCanvas(Clone)/UserName"), "");
+  EXPECT_NEAR(game.Ask([] { return CloudOpponent::current().playerPoint; }), 900, 100);  // of the same skill
   WaitForPhase(game, Flow::State_CharacterSelect);
   game.Wait(3);
   game.TakePicture("build/pictures/online-choice.png");

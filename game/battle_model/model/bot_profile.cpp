@@ -61,11 +61,16 @@ std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all
   return next;
 }
 
-std::optional<MVC_Bot_Profile> MVC_Bot_Profile::GetNextBot(int wins, BotNameStore& queue, MatchRandom& random) {
+std::optional<MVC_Bot_Profile> MVC_Bot_Profile::GetNextBot(int wins, BotNameStore& queue, MatchRandom& random,
+                                                           std::optional<int> points) {
   static const auto all = LoadProfiles("Battle/bots/online.json", &MVC_Bot_Profile::IsMultiplayerBot);
-  const auto next = GetBotQueue(all, wins, queue.BotNames, random);
+  auto next = GetBotQueue(all, wins, queue.BotNames, random);
   queue.BotNames.clear();
   if (next.empty()) return std::nullopt;
+  if (points) {
+    auto distance = [&](const MVC_Bot_Profile& p) { return std::abs(p.PlayerPoints - *points); };
+    std::swap(next.front(), *std::ranges::min_element(next, {}, distance));
+  }
   for (size_t i = 1; i < next.size(); ++i) queue.BotNames.push_back(next[i].name);
   return next.front();
 }
