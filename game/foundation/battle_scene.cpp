@@ -6,7 +6,10 @@
 static constexpr const char* CHOSEN_BATTLE = "classicBattle";  // key on the device
 
 bool PlaysClassic() { return DeviceBasedData::GetBoolFlag(CHOSEN_BATTLE, false); }
-void ChooseBattle(bool classic) { DeviceBasedData::SetBoolFlag(CHOSEN_BATTLE, classic); }
+void ChooseBattle(bool classic) {
+  DeviceBasedData::SetBoolFlag(CHOSEN_BATTLE, classic);
+  OnBattleChosen->Raise();
+}
 
 const char* BattleScene() {
   if (!PlaysClassic() || Character_GlobalInfo::IsOnline()) return "MVC_GameScene";

@@ -8,6 +8,7 @@
 #include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/game_audio.h"
@@ -46,8 +47,7 @@ void AdventureGameModeButton::OnEnable() {
   star1Image->node->Parent()->SetActive(open);
   for (auto& image : {star1Image, star2Image, star3Image})
     image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
-  nextStarTxt->text = record.Stars > 0 ? NextStarOfStage(buttonGameMode) : "";
-  nextStarTxt->node->SetActive(!nextStarTxt->text.empty());
+  ShowNextStar();
   ShowReward();
   if (!open) rewardDescTxt->text = LanguageManager::GetText(howToOpen);
   rewardItemImage->node->SetActive(open && rewardItemImage->picture);
@@ -56,6 +56,13 @@ void AdventureGameModeButton::OnEnable() {
   modeBtn = node->Get<Button>();
   modeBtn->interactable = open;
   Listen(modeBtn->click, &AdventureGameModeButton::OnClick);
+  Listen(*OnBattleChosen, &AdventureGameModeButton::ShowNextStar);
+}
+
+void AdventureGameModeButton::ShowNextStar() {
+  const bool hasOne = PlayersLevel().GetAdventureGameMode(buttonGameMode).Stars > 0;
+  nextStarTxt->text = hasOne ? NextStarOfStage(buttonGameMode) : "";
+  nextStarTxt->node->SetActive(!nextStarTxt->text.empty());
 }
 
 void AdventureGameModeButton::ShowReward() {
