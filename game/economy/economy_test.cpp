@@ -77,6 +77,7 @@ TEST(Mussels, AFullStockStartsToGrowWhenItIsUsed) {
   SetDeviceTime(noon + 10s);
   EXPECT_TRUE(Tracker::UseMussels(1));
   EXPECT_EQ(Since(), noon + 10s);
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "8:00");
   SetDeviceTime(noon + 11s);
   EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "7:59");
   EXPECT_FALSE(Tracker::UseMussels(8));

@@ -32,10 +32,11 @@ int MVC_MusselTracker::Offered(int number, bool forFilm) {
 
 std::string MVC_MusselTracker::GetTimeTilNextMussel() {
   CheckForRecharge();
-  return MusselCount() < MAX_MUSSELS ? *StrTimeUntilNextRecharge : LanguageManager::GetText("Lk.Adv.Map.Full");
+  return MusselCount() < MAX_MUSSELS ? StrTimeUntilNextRecharge() : LanguageManager::GetText("Lk.Adv.Map.Full");
 }
 
-static std::string Countdown(int seconds) {
+std::string MVC_MusselTracker::StrTimeUntilNextRecharge() {
+  const int seconds = int(TimeUntilNextRecharge);
   std::string rest = std::to_string(seconds % 60);
   return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
@@ -45,7 +46,10 @@ static std::string Countdown(int seconds) {
 void MVC_MusselTracker::CheckForRecharge() {
   const Moment now = DeviceTime();
   const bool first = FirstCalculationSinceAppOpen || *TimeLastCalculation > now;
-  if (first) TimeLastCalculation = Time_LastRechargeTime();
+  if (first) {
+    TimeLastCalculation = Time_LastRechargeTime();
+    TimeUntilNextRecharge = float(RechargeTimeSpan.count());
+  }
   const auto elapsed = std::chrono::duration_cast<std::chrono::seconds>(now - *TimeLastCalculation);
   if (elapsed < CalculationTimeSpan) return;
   TimeLastCalculation = *TimeLastCalculation + elapsed;
@@ -66,7 +70,6 @@ void MVC_MusselTracker::Grow(std::chrono::seconds elapsed, bool sinceStored) {
       TimeUntilNextRecharge = *TimeUntilNextRecharge + float(RechargeTimeSpan.count());
     }
   }
-  StrTimeUntilNextRecharge = Countdown(int(TimeUntilNextRecharge));
   if (grown) SetMusselCount(int(std::min<long>(MusselCount() + grown, MAX_MUSSELS)));
 }
 

@@ -27,7 +27,7 @@ public:
   static void SetTime_LastRechargeTime(Moment moment);
 
   static inline OfPlayer<float> TimeUntilNextRecharge{0.f};  // seconds
-  static inline OfPlayer<std::string> StrTimeUntilNextRecharge;
+  static std::string StrTimeUntilNextRecharge();
 
 private:
   static void Grow(std::chrono::seconds elapsed, bool sinceStored);
