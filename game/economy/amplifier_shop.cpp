@@ -22,7 +22,7 @@ Node* ShowWhatItDoes(Node* stage, const std::string& boost) {
 }
 
 void ShowWhatItDoes(Node* stage, BPAmplifierType type, int percent) {
-  constexpr int points = 20;
+  constexpr int points = 40;  // no strength adds as many points as its percentage
   Node* picture = ShowWhatItDoes(stage, NameOf(type));
   const int change = points * percent / 100;
   picture->Find("Before")->Get<Label>()->text = Signed(type, points);
