@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "server/allowance.h"
+#include "server/rate_limiter.h"
 #include "server/web.h"
 
 struct MatchEnd;
@@ -33,8 +33,8 @@ private:
 
   Database& database;
   Workers& workers;
-  Allowances lines{30, TenMinutes};  // for each source: nobody can flood the log
-  Allowance all{3000, Hour};         // from all sources together
+  RateLimiter lines{30, TenMinutes};  // for each source: nobody can flood the log
+  RateLimit all{3000, Hour};          // from all sources together
   int skipped = 0;
   std::mutex mutex;  // guards the two above
 };

@@ -99,11 +99,11 @@ private:
   int logged = 0;                   // pages in the log
   std::chrono::steady_clock::time_point changedAt;
   std::atomic<bool> mayEmptyLog = false;
-  Bell logIsLong;
+  Semaphore logIsLong;
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::multimap<double, Wish> wishes;
-  Bell wished;
+  Semaphore wished;
   std::atomic<bool> ending = false;
   std::thread changing, emptying;
 };

@@ -3,10 +3,10 @@
 #include <ctime>
 
 #include "server/accounts.h"
-#include "server/allowance.h"
 #include "server/boards.h"
 #include "server/database.h"
 #include "server/partner.h"
+#include "server/rate_limiter.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
 #include "server/settings.h"
@@ -244,8 +244,8 @@ private:
   Accounts& accounts;
   Rooms& rooms;
   Database& database;
-  Partner* const partner;                  // none: nobody plays for gems here
-  Allowances joins, guesses, guessesFrom;  // of private rooms' numbers
+  Partner* const partner;                   // none: nobody plays for gems here
+  RateLimiter joins, guesses, guessesFrom;  // of private rooms' numbers
   const double sharedGuesses;
 };
 

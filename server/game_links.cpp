@@ -11,17 +11,17 @@
 
 #include "engine/core/log.h"
 #include "server/accounts.h"
-#include "server/allowance.h"
-#include "server/held.h"
+#include "server/connection_limit.h"
+#include "server/connection_memory_limit.h"
+#include "server/fair_message_queue.h"
 #include "server/listen.h"
 #include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
 #include "server/protocol/words.h"
+#include "server/rate_limiter.h"
 #include "server/rooms.h"
 #include "server/settings.h"
 #include "server/sweep.h"
-#include "server/talk_turns.h"
-#include "server/waiters.h"
 #include "server/workers.h"
 
 namespace Backend {
@@ -103,20 +103,21 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
   Accounts& accounts;
   Rooms& rooms;
   asio::steady_timer nextLook;
-  TalkTurns turns;
-  const Allowance fresh;                                              // of words, for a new player
-  std::unordered_map<std::string, std::shared_ptr<Allowance>> words;  // of each player, over whatever links
+  FairMessageQueue turns;
+  const RateLimit fresh;                                              // of words, for a new player
+  std::unordered_map<std::string, std::shared_ptr<RateLimit>> words;  // of each player, over whatever links
   Sweep<decltype(words)> sweep;
   std::unordered_map<std::string, std::weak_ptr<GameLink>> players;
 };
 
 struct LinkDoor {
-  LinkDoor(asio::io_context& network, Held& held, const ServerSettings& settings, std::shared_ptr<LinkHub> hub)
+  LinkDoor(asio::io_context& network, ConnectionMemoryLimit& held, const ServerSettings& settings,
+           std::shared_ptr<LinkHub> hub)
       : network(network), held(held), strangers(size_t(settings.limits.connections)), hub(std::move(hub)) {}
 
   asio::io_context& network;
-  Held& held;
-  Waiters strangers;
+  ConnectionMemoryLimit& held;
+  ConnectionLimit strangers;
   const std::shared_ptr<LinkHub> hub;
 };
 
@@ -180,7 +181,7 @@ public:
 private:
   void Begin() {
     auto& known = hub->words[player];
-    if (!known) known = std::make_shared<Allowance>(hub->fresh);
+    if (!known) known = std::make_shared<RateLimit>(hub->fresh);
     words = known;
     if (!words->Take(NewLink)) return TurnAway();
     if (auto older = hub->Find(player)) older->MakeWayFor(session);
@@ -289,11 +290,11 @@ private:
   std::array<char, 8 << 10> bytes;
   FrameReader frames;
   std::string unsent, sending;
-  std::shared_ptr<Allowance> words;
+  std::shared_ptr<RateLimit> words;
   asio::steady_timer patience;
   Clock::time_point lastHeard = Clock::now();
   Clock::time_point endsAt = Clock::time_point::max();  // set once he is here on another device
-  Clock::time_point said;                               // all, at an even pace: see `TalkTurns`
+  Clock::time_point said;                               // all, at an even pace: see `FairMessageQueue`
 };
 
 // Somebody who has not shown a right key yet.
@@ -411,7 +412,7 @@ void LinkHub::CheckSession(const std::string& player) {
 }
 
 GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts,
-                     Rooms& rooms, Held& held, const ServerSettings& settings)
+                     Rooms& rooms, ConnectionMemoryLimit& held, const ServerSettings& settings)
     : door(std::make_shared<LinkDoor>(network, held, settings,
                                       std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))),
       entrance(std::make_unique<Entrance>(network, settings, settings.gamePort)) {

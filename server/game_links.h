@@ -14,7 +14,7 @@ struct ServerSettings;
 namespace Backend {
 
 class Accounts;
-class Held;
+class ConnectionMemoryLimit;
 class Rooms;
 struct Workers;
 
@@ -22,7 +22,7 @@ class GameLinks {
 public:
   // `relay` runs on the players' thread, and ends after `network`, on which they show their keys.
   GameLinks(boost::asio::io_context& network, boost::asio::io_context& relay, Workers& workers, Accounts& accounts,
-            Rooms& rooms, Held& held, const ServerSettings& settings);
+            Rooms& rooms, ConnectionMemoryLimit& held, const ServerSettings& settings);
   ~GameLinks();
   int Port() const;
   void Start();

@@ -13,7 +13,7 @@
 #include <string>
 #include <thread>
 
-#include "server/shares.h"
+#include "server/recent_use.h"
 
 struct ServerSettings;
 
@@ -27,7 +27,7 @@ public:
   int Port() const;
   void Open(std::function<void(boost::asio::ip::tcp::socket)> onConnected);  // called on the network thread
 
-  Shares connects;  // how often each address connected lately
+  RecentUses connects;  // how often each address connected lately
 
 private:
   static constexpr size_t MostWaiting = 2000;

@@ -4,8 +4,8 @@
 #include <mutex>
 
 #include "server/accounts.h"
-#include "server/allowance.h"
 #include "server/database.h"
+#include "server/rate_limiter.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
 #include "server/secrets.h"
@@ -46,7 +46,7 @@ Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
 struct Till {
   std::mutex mutex;                        // guards the next one
   std::map<int64_t, std::string> winners;  // of pools that have yet to be paid
-  Allowances fromComputers{FromComputers, InADay};
+  RateLimiter fromComputers{FromComputers, InADay};
 
   struct Stake {
     int64_t purse, gems;

@@ -138,7 +138,7 @@ private:
   const int64_t largest;
   const bool trustScores;
   const double most;
-  Allowances written;  // bytes
+  RateLimiter written;  // bytes
 };
 
 }  // namespace

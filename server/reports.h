@@ -6,7 +6,7 @@
 #include <mutex>
 #include <string>
 
-#include "server/allowance.h"
+#include "server/rate_limiter.h"
 #include "server/record.h"
 
 struct ServerLimits;
@@ -29,7 +29,7 @@ private:
 
   const std::string file;
   const uintmax_t longest;
-  Allowances allowed;
+  RateLimiter allowed;
   std::mutex mutex;  // guards the file
 };
 

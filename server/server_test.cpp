@@ -8,11 +8,11 @@
 #include <regex>
 
 #include "engine/core/testing.h"
+#include "server/fair_message_queue.h"
+#include "server/job_limiter.h"
 #include "server/listen.h"
 #include "server/refusal.h"
-#include "server/talk_turns.h"
 #include "server/test_server.h"
-#include "server/turns.h"
 #include "server/workers.h"
 
 namespace {
@@ -22,10 +22,10 @@ using testing::HasSubstr;
 using testing::Not;
 
 TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
-  Backend::Turns turns(2, 3);
+  Backend::JobLimiter turns(2, 3);
   std::string begun;
-  auto begin = [&](char who) { return [&, who](const Backend::Turn&) { begun += who; }; };
-  Backend::Turn first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
+  auto begin = [&](char who) { return [&, who](const Backend::JobSlot&) { begun += who; }; };
+  Backend::JobSlot first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
   for (int place : {2, 3, 1}) EXPECT_FALSE(turns.Take("eve", place, begin(char('0' + place))));
   EXPECT_THROW(turns.Take("eve", 0, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
   EXPECT_TRUE(turns.Take("ann", 1, begin('x')));
@@ -35,15 +35,15 @@ TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
 }
 
 TEST_F(ServerTest, WhoeverIsNewAtACrowdedAddressIsNext) {
-  Backend::Shares callers;
-  Backend::Turns turns(1);
+  Backend::RecentUses callers;
+  Backend::JobLimiter turns(1);
   std::string begun;
   auto ask = [&](char who, double taken) {
-    const Backend::Client stranger{callers.Of("school"), {}, std::make_shared<Backend::Share>()};
+    const Backend::Client stranger{callers.Of("school"), {}, std::make_shared<Backend::RecentUse>()};
     stranger.Count(taken);
-    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](const Backend::Turn&) { begun += who; });
+    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](const Backend::JobSlot&) { begun += who; });
   };
-  Backend::Turn first = ask('x', 1);
+  Backend::JobSlot first = ask('x', 1);
   for (char who : {'a', 'b'}) ask(who, 1);
   ask('n', 0);
   first.reset();
@@ -54,28 +54,28 @@ TEST_F(ServerTest, WhoeverIsNewAtACrowdedAddressIsNext) {
 class BusyCrew {
 public:
   explicit BusyCrew(double little = Backend::NextToNothing) : crew(1, 0, little) {
-    crew.Do({}, [this] { begun.Ring(), go.Wait(); });
+    crew.Do({}, [this] { begun.Post(), go.Wait(); });
     begun.Wait();
   }
   void Add(char name, const Backend::Client& client = {}, int kind = 0) {
-    crew.Do(client, [this, name] { order += name, done.Ring(); }, kind);
+    crew.Do(client, [this, name] { order += name, done.Post(); }, kind);
     waiting++;
   }
   std::string Order() {
-    go.Ring();
+    go.Post();
     for (; waiting > 0; waiting--) done.Wait();
     return order;
   }
 
 private:
-  Backend::Bell begun, go, done;
+  Backend::Semaphore begun, go, done;
   std::string order;
   int waiting = 0;
-  Backend::Crew crew;
+  Backend::ThreadPool crew;
 };
 
 TEST_F(ServerTest, WhoHasTakenLessOfTheServersTimeGoesFirst) {
-  Backend::Shares accounts, households;
+  Backend::RecentUses accounts, households;
   const Backend::Client ann{accounts.Of("ann"), households.Of("home")},
       eve{accounts.Of("eve"), households.Of("cellar")}, newOfEve{accounts.Of("eve2"), households.Of("cellar")};
   eve.Count(1);
@@ -89,19 +89,19 @@ TEST_F(ServerTest, WhoHasTakenLessOfTheServersTimeGoesFirst) {
 }
 
 TEST_F(ServerTest, WhoWaitsForTheDiskKeepsNobodyWaiting) {
-  Backend::Bell go, done;
-  Backend::Crew crew(1);
+  Backend::Semaphore go, done;
+  Backend::ThreadPool crew(1);
   crew.Do({}, [&] {
     Backend::Working::Pause others;
-    crew.Do({}, [&] { go.Ring(); });
+    crew.Do({}, [&] { go.Post(); });
     go.Wait();
-    done.Ring();
+    done.Post();
   });
   done.Wait();
 }
 
 TEST_F(ServerTest, HoweverManyWantOneThingOthersGetTheirs) {
-  Backend::Shares callers;
+  Backend::RecentUses callers;
   const Backend::Client stranger{callers.Of("cellar"), {}};
   stranger.Count(1);
   constexpr int known = 1, unknown = 2;
@@ -113,7 +113,7 @@ TEST_F(ServerTest, HoweverManyWantOneThingOthersGetTheirs) {
 }
 
 TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
-  Backend::Shares callers;
+  Backend::RecentUses callers;
   const Backend::Client player{callers.Of("home"), {}}, attacker{callers.Of("cellar"), {}};
   player.Count(0.1);
   attacker.Count(5);
@@ -193,8 +193,8 @@ TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {
 
 TEST_F(ServerTest, WhoSaysMuchAtOnceIsHeardAtAnEvenPace) {
   boost::asio::io_context relay;
-  Backend::TalkTurns turns(relay, 1);
-  Backend::TalkTurns::Clock::time_point eve, ann;
+  Backend::FairMessageQueue turns(relay, 1);
+  Backend::FairMessageQueue::Clock::time_point eve, ann;
   std::string heard;
   for (char word : {'1', '2', '3'}) turns.Do(eve, 1, [&heard, word] { heard += word; });
   turns.Do(ann, 1, [&] { heard += 'a'; });

@@ -13,12 +13,13 @@ struct ServerSettings;
 
 namespace Backend {
 
-class Held;
+class ConnectionMemoryLimit;
 struct Workers;
 
 class WebServer {
 public:
-  WebServer(boost::asio::io_context& network, Workers& workers, Held& held, const ServerSettings& settings);
+  WebServer(boost::asio::io_context& network, Workers& workers, ConnectionMemoryLimit& held,
+            const ServerSettings& settings);
   ~WebServer();
   int Port() const;
   void Start(std::vector<WebApi> apis);

@@ -17,11 +17,11 @@ thread_local Working* working = nullptr;
 
 }  // namespace
 
-Working::Working(const Client& client, Bell* next) : client(client), next(next) { working = this; }
+Working::Working(const Client& client, Semaphore* next) : client(client), next(next) { working = this; }
 
 Working::~Working() {
   Count();
-  if (next) next->Ring();
+  if (next) next->Post();
   working = nullptr;
 }
 
@@ -32,15 +32,15 @@ Client Working::For() { return working ? working->client : Client(); }
 Working::Pause::Pause() {
   if (!working) return;
   working->Count();
-  if (Bell* next = std::exchange(working->next, nullptr)) next->Ring();
+  if (Semaphore* next = std::exchange(working->next, nullptr)) next->Post();
 }
 
 Working::Pause::~Pause() {
   if (working) working->since = std::chrono::steady_clock::now();
 }
 
-Crew::Crew(int most, int politeness, double little) : little(little) {
-  for (int i = 0; i < most; i++) free.Ring();
+ThreadPool::ThreadPool(int most, int politeness, double little) : little(little) {
+  for (int i = 0; i < most; i++) free.Post();
   for (int i = 0; i < most * Resting; i++)
     threads.emplace_back([this, politeness] {
       setpriority(PRIO_PROCESS, id_t(gettid()), politeness);
@@ -48,16 +48,16 @@ Crew::Crew(int most, int politeness, double little) : little(little) {
     });
 }
 
-void Crew::Do(const Client& client, std::function<void()> work, int kind) {
+void ThreadPool::Do(const Client& client, std::function<void()> work, int kind) {
   const double place = client.Place(0, little);
   {
     std::lock_guard lock(mutex);
     waiting[kind].emplace(place, Job{client, std::move(work)});
   }
-  bell.Ring();
+  ready.Post();
 }
 
-Crew::Job Crew::Next() {
+ThreadPool::Job ThreadPool::Next() {
   auto line = waiting.upper_bound(lastKind);
   if (line == waiting.end()) line = waiting.begin();
   lastKind = line->first;
@@ -66,10 +66,10 @@ Crew::Job Crew::Next() {
   return next;
 }
 
-void Crew::Run() {
+void ThreadPool::Run() {
   while (true) {
     free.Wait();
-    bell.Wait();
+    ready.Wait();
     Job job;
     {
       std::lock_guard lock(mutex);
@@ -85,14 +85,14 @@ void Crew::Run() {
   }
 }
 
-void Crew::Finish() {
+void ThreadPool::Finish() {
   {
     std::lock_guard lock(mutex);
     finished = true;
   }
   for (size_t i = 0; i < threads.size(); i++) {
-    free.Ring();
-    bell.Ring();
+    free.Post();
+    ready.Post();
   }
   for (std::thread& thread : threads) thread.join();
   threads.clear();

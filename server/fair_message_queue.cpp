@@ -1,4 +1,4 @@
-#include "server/talk_turns.h"
+#include "server/fair_message_queue.h"
 
 #include <algorithm>
 #include <boost/asio/io_context.hpp>
@@ -11,16 +11,16 @@ namespace Backend {
 
 constexpr auto TakenInTurn = std::chrono::milliseconds(1);  // then the thread reads all links before it goes on
 
-TalkTurns::TalkTurns(boost::asio::io_context& relay, int wordsEachSecond)
+FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond)
     : relay(relay), pace(1.0 / std::max(1, wordsEachSecond)) {}
 
-void TalkTurns::Do(Clock::time_point& said, double words, std::function<void()> work) {
+void FairMessageQueue::Do(Clock::time_point& said, double words, std::function<void()> work) {
   said = std::max(said, Clock::now()) + std::chrono::duration_cast<Clock::duration>(words * pace);
   waiting.emplace(said, std::move(work));
   if (!std::exchange(isDoing, true)) DoNext();
 }
 
-void TalkTurns::DoNext() {
+void FairMessageQueue::DoNext() {
   boost::asio::post(relay, [this] {
     for (const auto end = Clock::now() + TakenInTurn; !waiting.empty() && Clock::now() < end;) {
       const auto next = waiting.extract(waiting.begin());

@@ -12,10 +12,10 @@ class io_context;
 
 namespace Backend {
 
-class TalkTurns {
+class FairMessageQueue {
 public:
   using Clock = std::chrono::steady_clock;
-  TalkTurns(boost::asio::io_context& relay, int wordsEachSecond);
+  FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond);
 
   // `said` belongs to the player: when, at that pace, all messages would have been sent. `words`: how many messages the
   // work counts as.

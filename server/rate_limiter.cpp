@@ -1,12 +1,12 @@
-#include "server/allowance.h"
+#include "server/rate_limiter.h"
 
 namespace Backend {
 
-double Allowance::Now() const {
+double RateLimit::Now() const {
   return std::min(most, left + std::chrono::duration<double>(Clock::now() - at).count() * eachSecond);
 }
 
-bool Allowance::Take(double amount) {
+bool RateLimit::Take(double amount) {
   left = Now();
   at = Clock::now();
   if (left < amount) return false;
@@ -14,19 +14,19 @@ bool Allowance::Take(double amount) {
   return true;
 }
 
-bool Allowances::Take(const std::string& who, double amount) {
+bool RateLimiter::Take(const std::string& who, double amount) {
   std::lock_guard lock(mutex);
   sweep.Go(used, [](auto& entry) { return entry.second.IsWhole(); }, 2);
-  return used.try_emplace(who, Allowance(fresh)).first->second.Take(amount);
+  return used.try_emplace(who, RateLimit(fresh)).first->second.Take(amount);
 }
 
-double Allowances::Left(const std::string& who) {
+double RateLimiter::Left(const std::string& who) {
   std::lock_guard lock(mutex);
   const auto known = used.find(who);
   return (known == used.end() ? fresh : known->second).Now();
 }
 
-void Allowances::GiveBack(const std::string& who, double amount) {
+void RateLimiter::GiveBack(const std::string& who, double amount) {
   std::lock_guard lock(mutex);
   if (auto known = used.find(who); known != used.end()) known->second.GiveBack(amount);
 }

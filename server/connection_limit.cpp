@@ -1,15 +1,15 @@
-#include "server/waiters.h"
+#include "server/connection_limit.h"
 
 #include <algorithm>
 
 namespace Backend {
 
-uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, Takes takes) {
+uint64_t ConnectionLimit::Add(const std::string& caller, std::function<void()> sendAway, Takes takes) {
   callers[caller][++last] = {std::move(sendAway), std::move(takes)};
   return last;
 }
 
-void Waiters::MakeRoom(const std::string& caller) {
+void ConnectionLimit::MakeRoom(const std::string& caller) {
   const auto found = callers.find(caller);
   if (found == callers.end() || found->second.size() <= most) return;
   auto& line = found->second;
@@ -17,7 +17,7 @@ void Waiters::MakeRoom(const std::string& caller) {
   line.extract(takesMost).mapped().sendAway();
 }
 
-void Waiters::Remove(const std::string& caller, uint64_t place) {
+void ConnectionLimit::Remove(const std::string& caller, uint64_t place) {
   auto line = callers.find(caller);
   if (line == callers.end()) return;
   line->second.erase(place);

@@ -9,9 +9,9 @@
 
 namespace Backend {
 
-class Waiters {
+class ConnectionLimit {
 public:
-  explicit Waiters(size_t most) : most(most) {}  // for each address
+  explicit ConnectionLimit(size_t most) : most(most) {}  // for each address
   // How much the connection's owner uses of their address: connections or recent requests. Asked only when one has to
   // be closed.
   using Takes = std::function<int()>;

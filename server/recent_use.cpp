@@ -1,4 +1,4 @@
-#include "server/shares.h"
+#include "server/recent_use.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,12 +15,12 @@ double PassedSince(ShareClock::time_point at) { return std::chrono::duration<dou
 
 }  // namespace
 
-double Share::Taken() const {
+double RecentUse::Taken() const {
   std::lock_guard lock(mutex);
   return taken * std::exp(-PassedSince(at) / FadesIn);
 }
 
-void Share::Add(double seconds) {
+void RecentUse::Add(double seconds) {
   std::lock_guard lock(mutex);
   taken = taken * std::exp(-PassedSince(at) / FadesIn) + seconds;
   at = ShareClock::now();
@@ -40,7 +40,7 @@ void Client::Count(double seconds) const {
     if (share) share->Add(seconds);
 }
 
-std::shared_ptr<Share> Shares::Of(const std::string& who) {
+std::shared_ptr<RecentUse> RecentUses::Of(const std::string& who) {
   std::lock_guard lock(mutex);
   if (known.size() >= tidyAt) {
     std::erase_if(known,
@@ -48,7 +48,7 @@ std::shared_ptr<Share> Shares::Of(const std::string& who) {
     tidyAt = std::max<size_t>(1000, known.size() * 2);
   }
   auto& share = known[who];
-  if (!share) share = std::make_shared<Share>();
+  if (!share) share = std::make_shared<RecentUse>();
   return share;
 }
 
