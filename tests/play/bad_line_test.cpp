@@ -125,6 +125,8 @@ TEST(PlayOnline, BothPlayersSeeTheSameEndOverABadConnection) {
       seat->game->Press("Fight");
     }
     for (Seat* seat : {&one, &two}) seat->game->WaitFor(IsFighting);
+    // Whoever abandoned several matches has to wait, and then both play bots.
+    const bool haveMet = !one.game->Ask([] { return Flow::IsBotMatch(); });
     for (Seat* seat : {&one, &two}) LetComputerPlay(*seat->game, 1 + int(chance() % 14));
 
     const Trouble trouble{int(match % std::ssize(TroubleNames))};
@@ -146,6 +148,7 @@ TEST(PlayOnline, BothPlayersSeeTheSameEndOverABadConnection) {
       change[i] = {now.wins - before[i].wins, now.losses - before[i].losses, now.draws - before[i].draws,
                    now.pearls - Purse};
     }
+    if (!haveMet) continue;
     const auto& [a, b] = change;
     const std::string both = Show(a) + " / " + Show(b);
     std::printf("%s: %s\n", TroubleNames[int(trouble)], both.c_str());
