@@ -48,11 +48,19 @@ Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
   flyAnimTweener.Kill();
   PutAtRest();
   flyAnimTweener = MoveY(animPanel.Get(), Height(), duration).Delay(0.2f).Ease(Ease::InOutSine).RealTime();
+  Start(&LoadingScreenController::StayWhileRead);
   return flyAnimTweener.Done(this, [this, onDone] {
     isShowing = false;
     animPanel->SetActive(false);
     Finish(OnFlyOutDone, onDone);
   });
+}
+
+Routine LoadingScreenController::StayWhileRead() {
+  Tween rise = flyAnimTweener;
+  rise.Pace(0);
+  co_await Until{[] { return !isBeingRead(); }};
+  rise.Pace(1);
 }
 
 void LoadingScreenController::LeadTo(const std::string& scene) {

@@ -13,8 +13,11 @@ void RecordNotice::Show(const char* text) {
 }
 
 void RecordNotice::OnStart() {
+  static constexpr float BELOW_LOGO = 0.58f;  // of the title's height
   Node* card = node->Find("Edges/Card");
-  const float shown = card->rect->position.y, away = shown + 300;
+  if (ActiveScene() == "Menu_Title_Screen") card->rect->anchorMin.y = card->rect->anchorMax.y = BELOW_LOGO;
+  const float fromEdge = (1 - card->rect->anchorMax.y) * card->Parent()->LocalBox().Size().y;
+  const float shown = card->rect->position.y, away = shown + fromEdge + 300;
   way = Sequence(this);
   way.RealTime();
   way.Append(MoveY(card, shown, 0.35f).Ease(Ease::OutBack).From(away)).Wait(6);

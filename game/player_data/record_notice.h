@@ -1,5 +1,5 @@
-// A short notice about the player's record. It comes down from the upper edge, stays for 6 s and is
-// destroyed. It takes no touches: buttons below it can be pressed.
+// A short notice about the player's record. It comes down from the upper edge, on the title to below the
+// game's name, stays for 6 s and is destroyed. It takes no touches: buttons below it can be pressed.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"

@@ -6,6 +6,8 @@
 
 class LoadingDuel : public Component {
 public:
+  static bool IsBeingRead();  // call it every frame: a touch ends the reading
+
   void OnEnable() override;
 
 private:

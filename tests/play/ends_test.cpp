@@ -232,3 +232,15 @@ TEST(PlayEnds, PrizesAreSeenHoweverFastSomebodyTaps) {
   EXPECT_GE(title, 0.7f);
   EXPECT_LE(all, 6);
 }
+
+TEST(PlayEnds, TheOpponentsSentenceIsShownLongEnoughOrUntilATouch) {
+  float seconds[2];
+  for (bool touches : {false, true}) {
+    Game game({"--scene", "PracticeModeCharacterSelect"});
+    game.Press("Fight");
+    game.Wait(1);
+    seconds[touches] = SecondsUntil(game, touches, [] { return !LoadingScreenController::isShowing; });
+  }
+  EXPECT_GT(seconds[false], 1.4f);
+  EXPECT_LT(seconds[true], seconds[false] - 0.3f);
+}

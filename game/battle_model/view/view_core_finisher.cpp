@@ -84,8 +84,8 @@ Routine View_Core::RozAzOr_Setup() {
   animator.rozazOr = true;
   RozAzOr_AnimText_NotOverYet->SetActive(true);
   animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, true);  // ends the cheer over the knock-out
-  CreateScorePopUp(ScoreRozAzOr_Activated, RozAzOr_Player_Winner->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
-                   ScoreSize::SpecialAddition);
+  const Vec2 belowFace = RozAzOr_Player_Winner->CenterPoint->WorldPosition() - Vec2{0, 1.5f};
+  CreateScorePopUp(ScoreRozAzOr_Activated, belowFace, RozAzOr_Player_Winner, ScoreSize::SpecialAddition);
   static constexpr double WINDS_UP = 0.7, IN_REAL_TIME = 0.25;  // seconds; the second counts while time is sped up
   co_await Until{[charged = now.time + WINDS_UP, seen = now.real + IN_REAL_TIME] {
     return now.time >= charged && now.real >= seen;
