@@ -4,6 +4,7 @@
 #include <bit>
 #include <ctime>
 #include <filesystem>
+#include <fstream>
 #include <functional>
 #include <future>
 #include <set>
@@ -396,6 +397,16 @@ void Database::Replace(const std::string& file, const std::string& copy) {
   TakeMended(file);
 }
 
+static bool HaveSameContent(const std::string& one, const std::string& other) {
+  if (fs::file_size(one) != fs::file_size(other)) return false;
+  std::ifstream first(one, std::ios::binary), second(other, std::ios::binary);
+  std::vector<char> a(1 << 20), b(a.size());
+  while (first.read(a.data(), std::streamsize(a.size())), second.read(b.data(), std::streamsize(b.size())),
+         first.gcount() > 0)
+    if (!std::equal(a.begin(), a.begin() + first.gcount(), b.begin())) return false;
+  return true;
+}
+
 void Database::WriteCopy() {
   const Fresh fresh(CopyOf(file));
   const int64_t size = Read([](Sqlite& read) {
@@ -414,6 +425,8 @@ void Database::WriteCopy() {
     TellDamaged();
     throw;
   }
+  // Restarts without changes must not push out the copies from before a mishap.
+  if (const auto copies = CopiesOf(file); !copies.empty() && HaveSameContent(copies.front(), fresh.name)) return;
   std::string now = LocalTime(time(nullptr));
   std::ranges::replace_if(now, [](char c) { return c == ' ' || c == ':'; }, '-');
   std::string copy = CopyOf(file) + '-' + now;

@@ -281,7 +281,7 @@ TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {
     EXPECT_THROW(database.WriteCopy(), std::runtime_error);
   }
   EXPECT_FALSE(std::filesystem::exists(half));
-  database.WriteCopy();
+  for (int i = 0; i < 2; i++) database.WriteCopy();  // the second one is the same, and isn't kept
   EXPECT_EQ(Backend::Database::CopiesOf(file).size(), 1u);
 }
 

@@ -99,9 +99,14 @@ int ListCopies(const ServerSettings& settings) {
   return copies.empty();
 }
 
-// Whether the record of this player, or of anybody ("%"), is another one in the copy. The mark of the last save doesn't
-// count.
+// Whether the copy has a record of this player, or of anybody ("%"), that is another one now. The mark of the last save
+// doesn't count.
 bool Differs(const std::string& file, const std::string& copy, const std::string& player) {
+  try {
+    if (!Sqlite(copy).Ask("SELECT 1 FROM record WHERE path LIKE ?", "users/" + player + "/%").Next()) return false;
+  } catch (const std::runtime_error&) {  // damaged
+    return false;
+  }
   if (!fs::exists(file) || fs::is_empty(file) || RawDatabase(file).LacksConfirmed()) return true;
   try {
     Sqlite both(copy);

@@ -28,15 +28,8 @@ public:
     settings.webPort = settings.gamePort = 0;
     server = std::make_unique<Server>(settings);
   }
-  void StartAndCopy() {  // the server makes its first copy soon after it has started
-    server.reset();
-    auto last = [&] {
-      const auto copies = Backend::Database::CopiesOf(folder + "/players.db");
-      return copies.empty() ? std::filesystem::file_time_type() : std::filesystem::last_write_time(copies[0]);
-    };
-    const auto before = last();
-    Start({.copies = true});
-    EXPECT_TRUE(FramesUntil([&] { return last() != before; }));
+  void StartAndCopy() {
+    for (int i = 0; i < 2; i++) Start({.copies = true});  // a server that ends copies what has changed
   }
   std::unique_ptr<TestPlayer> NewPlayer() {
     return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());
