@@ -38,8 +38,8 @@ WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
                              "&amp;token_type=Bearer";
     return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link +
                          R"("><h1>LK.Web.Gems.Welcome</h1><p><a href=")" + link +
-                         R"(">LK.Web.Gems.Back</a></p><p>LK.Web.Gems.Link<br><code>./play.sh ')" + link +
-                         "'</code></p>");
+                         R"(">LK.Web.Gems.Back</a></p><p>LK.Web.Gems.Link<br><code>vorlank ')" + link +
+                         "'</code><br><code>./play.sh '" + link + "'</code></p>");  // installed, or built
   } catch (const Refusal& refusal) {
     return LoginPage(refusal.status, refusal.what());
   }
