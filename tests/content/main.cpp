@@ -31,7 +31,7 @@
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/vip_collection.h"
 #include "game/tutorial/instruction_collection.h"
-#include "tests/content/letters.h"
+#include "tests/content/text_legibility.h"
 
 namespace fs = std::filesystem;
 
@@ -172,13 +172,13 @@ int main(int count, char** words) {
   CheckJson(folder, mistakes);
   CheckCatalogues(mistakes);
   mistakes = CheckContent(folder, {Screen(960, 720), Screen(1280, 720), Screen(1680, 720)}, std::move(mistakes), [] {
-    auto all = HardToRead();
+    auto all = IllegibleTexts();
     std::ranges::copy(CrowdedLayouts(), std::back_inserter(all));
     return all;
   });
   if (mistakes.empty())
     CheckSounds(folder, mistakes), CheckAchievements(mistakes), CheckBattleSigns(mistakes),
-        CheckLetters(folder, mistakes);
+        CheckTextSizes(folder, mistakes);
   for (auto& mistake : mistakes) std::puts(mistake.c_str());
   if (!mistakes.empty()) std::printf("%zu mistakes\n", mistakes.size());
   return mistakes.empty() ? 0 : 1;

@@ -49,7 +49,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   game.Press("Tabs/Scores");
   game.Wait(0.5f);
   game.TakePicture("build/pictures/achievements-scores.png");
-  game.Strike(Key::Escape);
+  game.PressKey(Key::Escape);
   game.Wait(1);
   EXPECT_FALSE(game.Sees("GameServicesPanel(Clone)/Count"));
 }

@@ -26,7 +26,7 @@ constexpr auto heard = [](int id) {
 TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   const int bought = int(MusicIds::CRYPTIC_PEARLS);
   Game game({"--scene", "QuickPlay"});
-  JoinAs(game, "Coral");
+  SignUpAs(game, "Coral");
   game.Do([] {
     Pearls() = 1000;
     UserDataDictionary::Settings().MusicEnabled = false;

@@ -23,14 +23,14 @@ static void EnterQuickLobby(TwoInLobby& two) {
   for (Game* game : {&two.host, &two.guest}) game->Open("NetworkLobbyDuel");
 }
 
-static void LetTheFirstWin(Game& one, Game& two) {
+static void PlayMatchWonByFirst(Game& one, Game& two) {
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) game->Press("Ready");
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 }
 
-static void ReadResults(Game& one, Game& two) {
+static void WaitForResults(Game& one, Game& two) {
   for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
   one.Wait(2);
 }
@@ -117,7 +117,7 @@ TEST(PlayTogetherDuel, AFighterWhomAnEndedMembershipLentIsReplacedInTheChoice) {
   one.Do(endMembership);
   ASSERT_TRUE(one.Ask(isLocked));
   two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
-  ReadResults(one, two);
+  WaitForResults(one, two);
   two.Press("GameOver(Clone)/Again");
   one.Press("Rematch/Yes");  // to the same fighters
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
@@ -133,13 +133,13 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
-  LetTheFirstWin(one, two);
+  PlayMatchWonByFirst(one, two);
   one.WaitToSee("GameOver(Clone)/Again");
   one.WaitToSee("TitlePrize/Title1");  // what the first win unlocks comes before the buttons
   one.Wait(1);
   one.TakePicture("build/pictures/duel-unlocked.png");
   EXPECT_FALSE(one.Ask([] { return GameOverPanel::instance()->node->Find("Buttons/Again")->Get<Button>()->Usable(); }));
-  ReadResults(one, two);
+  WaitForResults(one, two);
   one.Press("GameOver(Clone)/Again");
   two.Press("Rematch/No");
   one.WaitToSee("Rematch/Refused");
@@ -155,8 +155,8 @@ TEST(PlayTogetherDuel, WhoAsksSomebodyWhoWentHomeLongAgoReadsThat) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
-  LetTheFirstWin(one, two);
-  ReadResults(one, two);
+  PlayMatchWonByFirst(one, two);
+  WaitForResults(one, two);
   two.Press("GameOver(Clone)/Home");
   one.Wait(8);
   one.Press("GameOver(Clone)/Again");
@@ -170,7 +170,7 @@ TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
   auto& [one, two] = lobby;
   for (Game* game : {&one, &two}) {
     game->Press("Find");
-    game->patience = 60;
+    game->timeout = 60;
   }
   two.Press("OwnNext");
   const int lookedAt = two.Ask([] { return int(Flow::Instance()->Player1); });
@@ -184,7 +184,7 @@ TEST(PlayTogetherDuel, WhoLeavesTheChoiceIsOutAtOnceAndTheOtherOneLooksOn) {
   auto& [one, two] = lobby;
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
-  two.patience = one.patience = 4;
+  two.timeout = one.timeout = 4;
   two.Press("Back");
   one.Press("Ready");  // who is asked whether to stay is led into no battle
   two.Press("YesNoDialog(Clone)/Yes");
@@ -301,7 +301,7 @@ TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
-  LetTheFirstWin(one, two);
+  PlayMatchWonByFirst(one, two);
   one.WaitToSee("GameOver(Clone)/Again");
   two.Crash();
   one.Press("GameOver(Clone)/Again");

@@ -14,7 +14,7 @@ using testing::ThrowsMessage;
 
 [[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "tests/play/content", 1);
 
-class Parlour : public Component {
+class SampleScene : public Component {
 public:
   Ref<TextField> name;
   Ref<Label> greeting;
@@ -23,14 +23,14 @@ public:
     Preferences::Current().Set("guest", name->text);
   }
   void Draw() { node->Find("Curtain")->SetActive(true); }
-  void Stumble() { LogError("the host stumbles"); }
-  SCENE_COMPONENT(Parlour, Component)
+  void LogTestError() { LogError("a test error"); }
+  SCENE_COMPONENT(SampleScene, Component)
 };
 SCENE_NAMES(PlainLabel)
-SCENE_NAMES(Parlour, name, greeting, Greet, Draw)
+SCENE_NAMES(SampleScene, name, greeting, Greet, Draw)
 
 TEST(PlayGame, APlayerTypesPressesAndReads) {
-  Game game({"--scene", "Parlour"});
+  Game game({"--scene", "SampleScene"});
   game.WaitToSee("Greet");
   game.Type("Name", "Ika");
   game.Press("Panel/Greet");
@@ -38,8 +38,8 @@ TEST(PlayGame, APlayerTypesPressesAndReads) {
 }
 
 TEST(PlayGame, AMissSaysWhatThereIs) {
-  Game game({"--scene", "Parlour"});
-  game.patience = 1;
+  Game game({"--scene", "SampleScene"});
+  game.timeout = 1;
   auto message = [](auto text) { return ThrowsMessage<std::runtime_error>(HasSubstr(text)); };
   EXPECT_THAT([&] { game.Press("Panel/Grete"); },
               message("No \"Grete\" is shown in Canvas/Panel; there is Name, Greet, Draw"));
@@ -50,10 +50,10 @@ TEST(PlayGame, AMissSaysWhatThereIs) {
 }
 
 TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {
-  Game host({"--scene", "Parlour"});
+  Game host({"--scene", "SampleScene"});
   std::filesystem::path profile;
   {
-    Game guest({"--scene", "Parlour"});
+    Game guest({"--scene", "SampleScene"});
     profile = guest.profile;
     guest.Type("Name", "Tako");
     guest.Press("Greet");
@@ -61,14 +61,14 @@ TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {
     host.Press("Greet");
     EXPECT_EQ(guest.Ask([] { return now.frame; }), host.Ask([] { return now.frame; }));
   }
-  Game back({"--scene", "Parlour", "--profile", profile});
+  Game back({"--scene", "SampleScene", "--profile", profile});
   EXPECT_EQ(back.Ask([] { return Preferences::Current().Text("guest"); }), "Tako");
   EXPECT_EQ(host.Ask([] { return Preferences::Current().Text("guest"); }), "Ika");
 }
 
 TEST(PlayGame, AnErrorInTheLogIsHeard) {
-  Game game({"--scene", "Parlour"});
+  Game game({"--scene", "SampleScene"});
   game.WaitToSee("Panel");
-  game.ExpectError("the host stumbles");
-  game.Do([] { FindFirst<Parlour>()->Stumble(); });
+  game.ExpectError("a test error");
+  game.Do([] { FindFirst<SampleScene>()->LogTestError(); });
 }

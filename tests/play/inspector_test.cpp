@@ -8,13 +8,13 @@
 TEST(PlayInspector, ItsWindowTakesTheTouchesOverIt) {
   Game game({"--scene", "Gallery"});
   game.Press("TabControls");
-  game.Strike(Key::F12);
+  game.PressKey(Key::F12);
   game.Wait(0.1f);
   game.TakePicture("build/pictures/inspector.png");
-  game.patience = 0.5f;
+  game.timeout = 0.5f;
   game.Press("TabButtons");  // lies under the inspector
   EXPECT_FALSE(game.Sees("Buttons/Play"));
-  game.Strike(Key::F12);
+  game.PressKey(Key::F12);
   game.Press("TabButtons");
   EXPECT_TRUE(game.Sees("Buttons/Play"));
 }

@@ -9,7 +9,7 @@
 #include "tests/play/lobby.h"
 
 // Though the other one's game says only that it is there, and nothing of its rings.
-static void ExpectUmpireToPutRingsRight(Game& game, Game& other) {
+static void ExpectUmpireToCorrectRings(Game& game, Game& other) {
   constexpr auto bubbles = [] { return CurrentMatch()->Player2.BubbleCount(); };
   const auto all = game.Ask(bubbles);
   other.Do([] { Controller_Network_NF::Instance()->Enable(false); });
@@ -24,22 +24,22 @@ static void ExpectUmpireToPutRingsRight(Game& game, Game& other) {
 
 namespace {
 
-struct ServersFolder {
+struct TemporaryFolder {
   const std::string path = [] {
     char name[] = "/tmp/vorlank-league-XXXXXX";
     return std::string(mkdtemp(name));
   }();
-  ~ServersFolder() { std::filesystem::remove_all(path); }
+  ~TemporaryFolder() { std::filesystem::remove_all(path); }
 };
 
-struct TwoInALeague {
-  const ServersFolder folder;
+struct LeagueMatch {
+  const TemporaryFolder folder;
   ServerProcess server{folder.path};
   const std::string address = "127.0.0.1:" + std::to_string(server.webPort);
   Game one{{"--scene", "QuickPlay", "--server", address}};
   Game two{{"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"}};
 
-  void Meet() {
+  void StartMatch() {
     one.Do([] {  // it says that one has to sign in, and waits for that
       appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
     });
@@ -59,10 +59,10 @@ struct TwoInALeague {
 
 }  // namespace
 
-TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
-  TwoInALeague league;
-  league.Meet();
-  ExpectUmpireToPutRingsRight(league.one, league.two);
+TEST(PlayTogetherLeague, AMatchLeadsFromTwoLinksToTwoPosts) {
+  LeagueMatch league;
+  league.StartMatch();
+  ExpectUmpireToCorrectRings(league.one, league.two);
   league.two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;
@@ -79,10 +79,10 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
 }
 
-TEST(PlayTogetherInALeague, WhoeverStaysReadsThatHeHasWon) {
-  TwoInALeague league;
-  league.Meet();
-  league.two.Strike(Key::Escape);
+TEST(PlayTogetherLeague, WhoeverStaysReadsThatHeHasWon) {
+  LeagueMatch league;
+  league.StartMatch();
+  league.two.PressKey(Key::Escape);
   league.two.Press("AreYouSure/Box/Yes");
   league.one.WaitToSee("MatchConnectivity(Clone)/Heading");
   EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left. You win!");

@@ -111,7 +111,7 @@ TEST(PlayLesson, AnOperatorHearsHowMuchWasSkipped) {
   Game game({"--scene", "Init", "--server", "127.0.0.1:" + std::to_string(server.webPort)});
   game.Press("RightSide");
   for (int step = 0; step < 3; step++) game.Press("Skip"), game.Wait(1);
-  game.Strike(Key::Escape);
+  game.PressKey(Key::Escape);
   game.WaitForScene("StoryVideo");
   nlohmann::json heard;
   for (int tries = 0; tries < 60 && heard.is_null(); tries++) {

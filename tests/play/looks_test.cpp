@@ -33,7 +33,7 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   game.Press("HeadRow/Back");
   game.WaitForScene("Menu_Title_Screen");
   game.Open("MVC_GameScene");
-  game.WaitFor(IsPlayed);
+  game.WaitFor(HasBattleBegun);
   EXPECT_TRUE(game.Ask([] {
     const std::string mine = "BattleGrid/Ultra/Battlegrid Type 6 - Rainbow Reef";
     return (View_Objects::Of(Model::Player::One)->Grid->picture->path == mine) !=

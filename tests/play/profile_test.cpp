@@ -42,7 +42,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
   game.Wait(0.5f);
   game.TakePicture("build/pictures/profile-locked.png");
   EXPECT_FALSE(game.Sees("BuyButton"));
-  game.Strike(Key::Escape);
+  game.PressKey(Key::Escape);
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("AvatarTitleUnlockDialog(Clone)/First"));
   game.Press("Common_Tentacles_Large");
@@ -64,7 +64,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
     game.TakePicture(std::string("build/pictures/profile-") + tab + ".png");
   }
   EXPECT_EQ(game.TextOf("FightersPage/Item4/Value"), "0 / 0");
-  game.Strike(Key::Escape);
+  game.PressKey(Key::Escape);
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("FightersPage"));
 }

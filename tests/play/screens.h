@@ -32,7 +32,7 @@ inline const std::vector<std::string> screens{"QuickPlay",
                                               "PlayScene",
                                               "PlaySceneVs"};
 
-inline std::vector<Control*> WithinReach() {
+inline std::vector<Control*> TouchableControls() {
   auto all = FindAll<Control>();
   const Box screen{{0, 0}, *screenSize};
   std::erase_if(all, [&](Control* one) {

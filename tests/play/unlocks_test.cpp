@@ -30,7 +30,7 @@ TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
   game.Do(unlock);
   EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Boxer");
   EXPECT_EQ(game.Ask(tiles), 4);
-  game.Strike(Key::Escape);
+  game.PressKey(Key::Escape);
   game.Wait(1);
   game.Do([] { UnlockableCollection::Setup(CharacterNameID::IKA_BOXER); });
   EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "they were told";
@@ -48,7 +48,7 @@ TEST(PlayUnlocks, NewPicturesAndTitlesShareACardUntilItIsClosed) {
   game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
   EXPECT_TRUE(game.Ask([] { return bool(UnlockableCollection::IsProcessing); }));
   game.Wait(1);
-  game.Strike(Key::Escape);
-  game.WaitForNo("UnlockAvatar_TitleCanvas(Clone)/Close");
+  game.PressKey(Key::Escape);
+  game.WaitUntilHidden("UnlockAvatar_TitleCanvas(Clone)/Close");
   EXPECT_FALSE(game.Ask([] { return bool(UnlockableCollection::IsProcessing); }));
 }

@@ -14,13 +14,13 @@
 
 namespace {
 
-int Number(const char* name, int otherwise) {
+int SettingOr(const char* name, int otherwise) {
   const char* given = std::getenv(name);
   return given ? std::atoi(given) : otherwise;
 }
 
 // Gives what it was, for who looks into a failure.
-std::string DoSomething() {
+std::string DoRandomInput() {
   const int kind = Random(0, 12);
   if (kind == 0) {
     input->Stroke({.key = Key::Escape}), input->Stroke({.key = Key::Escape, .down = false});
@@ -28,7 +28,7 @@ std::string DoSomething() {
   }
   Vec2 place = *screenSize * Vec2{Random(0.0f, 1.0f), Random(0.0f, 1.0f)};
   std::string name = "somewhere";
-  if (auto controls = WithinReach(); kind > 2 && !controls.empty()) {
+  if (auto controls = TouchableControls(); kind > 2 && !controls.empty()) {
     Node* node = OneOf(controls)->node;
     place = ScreenBox(node).Middle(), name = Path(node);
   }
@@ -47,8 +47,8 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
   setenv("PATH", (testFolder.path.string() + ":" + std::getenv("PATH")).c_str(), 1);
 
   const std::set<std::string> guests{"QuickPlay", "OfflineTitleScreen", "SignIn", "SignUp"};  // the rest is for players
-  const int presses = Number("VORLANK_PRESSES", 20), seed = Number("VORLANK_SEED", 1);
-  for (int start = 0; start < Number("VORLANK_STARTS", 6); start++) {
+  const int presses = SettingOr("VORLANK_PRESSES", 20), seed = SettingOr("VORLANK_SEED", 1);
+  for (int start = 0; start < SettingOr("VORLANK_STARTS", 6); start++) {
     const std::string scene = screens[size_t(seed + 5 * start) % screens.size()];
     SCOPED_TRACE("from " + scene + " with seed " + std::to_string(seed));
     Game game({"--scene", "QuickPlay", "--seed", std::to_string(seed)});
@@ -61,10 +61,10 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
     std::string done;
     try {
       for (int press = 1; press <= presses; press++) {
-        done = game.Scene() + ": " + game.Ask([] { return DoSomething(); }) + "\n" + done.substr(0, 2000);
+        done = game.Scene() + ": " + game.Ask([] { return DoRandomInput(); }) + "\n" + done.substr(0, 2000);
         game.Wait(press % 3 ? 0.1f : 1);
         if (press % 10) continue;
-        game.WaitFor([] { return !LoadingScreenController::isShowing && !WithinReach().empty(); });
+        game.WaitFor([] { return !LoadingScreenController::isShowing && !TouchableControls().empty(); });
       }
     } catch (const std::exception& error) {
       ADD_FAILURE() << error.what() << "\nThe last presses, the latest first:\n" << done;

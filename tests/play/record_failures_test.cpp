@@ -42,13 +42,13 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     game.Do(earn, 0);
     game.WaitFor(IsSaved);
   }
-  struct Trouble {
+  struct Failure {
     const char* what;
     void (*before)(const std::string& profile);
     void (*play)(Game& game);
     int earned, games;
   };
-  const Trouble troubles[] = {
+  const Failure failures[] = {
       {"started without the server, and the network comes back",
        {},
        [](Game& game) {
@@ -86,15 +86,15 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
        [](Game& game) { game.WaitForScene(titleScene); }, 0, 0},
   };
   int hasPearls = 1000, hasGames = 1;
-  for (auto& trouble : troubles) {
-    SCOPED_TRACE(trouble.what);
-    if (trouble.before) trouble.before(profile);
+  for (auto& failure : failures) {
+    SCOPED_TRACE(failure.what);
+    if (failure.before) failure.before(profile);
     {
       Game game({"--scene", "Init", "--profile", profile});
-      trouble.play(game);
+      failure.play(game);
     }
-    hasPearls += trouble.earned;
-    hasGames += trouble.games;
+    hasPearls += failure.earned;
+    hasGames += failure.games;
     Game game({"--scene", "Init", "--profile", profile});
     game.WaitForScene(titleScene);
     EXPECT_EQ(game.Ask(pearls), hasPearls);

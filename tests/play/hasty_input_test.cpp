@@ -20,7 +20,7 @@
 namespace {
 
 // Once it can be touched and stands still.
-Vec2 PlaceOf(Game& game, const std::string& name, Game::Line line = Game::Line::current()) {
+Vec2 RestingPlaceOf(Game& game, const std::string& name, Game::CallSite call = Game::CallSite::current()) {
   game.WaitFor(
       [](std::string name) {
         static Vec2 last;
@@ -31,7 +31,7 @@ Vec2 PlaceOf(Game& game, const std::string& name, Game::Line line = Game::Line::
           return false;
         }
       },
-      name, line);
+      name, call);
   return game.Ask([](std::string name) { return Hand::PlaceOf(name); }, name);
 }
 
@@ -56,7 +56,7 @@ TEST(PlaySafeScreens, WhoIsOnTheWayPressesNothingElse) {
     SCOPED_TRACE(std::string(first) + ", then " + then);
     Game game;
     game.Open(scene);
-    const Vec2 place = PlaceOf(game, then);
+    const Vec2 place = RestingPlaceOf(game, then);
     game.Press(first);
     for (int taps = 0; taps < 8 && game.Scene() == scene; taps++) TapFast(game, place);
     game.WaitForScene(leadsTo);
@@ -90,7 +90,7 @@ TEST(PlaySafeScreens, ADoublePressOnANameLeavesNoCover) {
   Game game({"--scene", "Gallery"});
   game.Do([] { LocalIdentityPanel::Ask([](const std::string*) { DialogManager::HideLoading(); }); });
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
-  const Vec2 place = PlaceOf(game, "LocalIdentityPanel(Clone)/Confirm");
+  const Vec2 place = RestingPlaceOf(game, "LocalIdentityPanel(Clone)/Confirm");
   for (int taps = 0; taps < 3; taps++) TapFast(game, place);
   game.Wait(1);
   game.Press("TabWords");
@@ -99,7 +99,7 @@ TEST(PlaySafeScreens, ADoublePressOnANameLeavesNoCover) {
 TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   Game game;
   game.Open("PracticeModeCharacterSelect");
-  const Vec2 locked = PlaceOf(game, "IkaWaitress"), next = PlaceOf(game, "Next");
+  const Vec2 locked = RestingPlaceOf(game, "IkaWaitress"), next = RestingPlaceOf(game, "Next");
   game.Press("IkaCowboy");
   game.Press("Fight");  // while it still grows
   EXPECT_GT(game.Ask([] { return FindNode("Fight")->scale.x; }), 0.9f);
@@ -112,8 +112,8 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
 TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
   Game game;
   game.Open("PracticeModeCharacterSelect");
-  PlaceOf(game, "IkaCowboy");
-  const Vec2 next = PlaceOf(game, "Next");
+  RestingPlaceOf(game, "IkaCowboy");
+  const Vec2 next = RestingPlaceOf(game, "Next");
   for (int taps = 0; taps < 2; taps++) TapFast(game, next);
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return FindFirst<CharacterSelectPanel>()->currentPageId(); }), 2);

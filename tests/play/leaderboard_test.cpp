@@ -10,7 +10,7 @@
 
 namespace {
 
-void Enter(Game& game, const std::string& name, Flag country) {
+void SignUpFrom(Game& game, const std::string& name, Flag country) {
   game.Do(
       [](const std::string& name) { FirebaseAuth::CreateUser(name + "@reef.sea", "bubbles", name, Flag::NAFlag, {}); },
       name);
@@ -42,15 +42,15 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
   Game host({"--scene", "Menu_Title_Screen"});
   const std::string address = host.Ask([] { return Cloud().address; });
   Game guest({"--scene", "Menu_Title_Screen", "--server", address.substr(std::string("http://").size())});
-  Enter(host, "Coral", Flag::Fiji);
-  Enter(guest, "LK.Title.Online", Flag::France);
+  SignUpFrom(host, "Coral", Flag::Fiji);
+  SignUpFrom(guest, "LK.Title.Online", Flag::France);
 
   for (Game* game : {&host, &guest}) game->Press("VIPBonusPanel(Clone)/Close");
   host.Press("Leaders");
   host.WaitToSee("Empty/Title");
   host.Wait(0.5f);
   host.TakePicture("build/pictures/leaders-empty.png");
-  host.Strike(Key::Escape);
+  host.PressKey(Key::Escape);
 
   Submit(host, CharacterNameID::IKA_BOXER, 120);
   Submit(guest, CharacterNameID::TAKO_HERO, 150);

@@ -1,0 +1,33 @@
+// A slow connection that loses packets now and then. As with TCP, lost packets are sent again, and everything behind
+// them waits. A game connects to Port() instead of the target's own port. Delays are in game time.
+#pragma once
+#include <deque>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "tests/play/game.h"
+
+class BadConnection {
+public:
+  explicit BadConnection(int target, float delay = 0.2f);  // a port of this computer; seconds in each direction
+  ~BadConnection();
+  int Port() const;
+  bool interrupted = false;  // holds all data back until it is false again
+
+private:
+  struct Stream {  // one direction of a connection
+    int from, to;
+    std::deque<std::pair<float, std::string>> inTransit;  // with the time of arrival
+  };
+  void Step(float seconds);
+  void Accept();
+  void Forward(Stream& stream);
+
+  const int listener, target;
+  const float delay;
+  const std::function<void(float seconds)> previousCallback = Game::afterEachFrame;  // of another BadConnection
+  std::vector<Stream> streams;
+  std::minstd_rand random;
+  float time = 0;
+};
