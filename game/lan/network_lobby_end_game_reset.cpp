@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
-#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/text/rich_text.h"
-#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_info.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "game/characters/network_ui_character_animation.h"
-#include "game/economy/vip.h"
+#include "game/economy/vip/vip.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/online/user_panel_in_title.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/characters/clan_art.h"
-#include "game/economy/admob_banner_interstitial.h"
+#include "game/economy/adverts/admob_banner_interstitial.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/player_data/achievement_ids.h"

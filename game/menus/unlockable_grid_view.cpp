@@ -1,6 +1,6 @@
 #include "game/menus/unlockable_grid_view.h"
 
-#include "game/economy/soft_currency_buy_button.h"
+#include "game/economy/purchases/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"

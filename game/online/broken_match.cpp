@@ -2,7 +2,7 @@
 
 #include "engine/core/global.h"
 #include "engine/json/json_record.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_player.h"
 #include "game/online/nf_user.h"

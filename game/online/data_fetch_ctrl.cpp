@@ -4,8 +4,8 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
-#include "game/economy/purchase_handler.h"
-#include "game/economy/vip.h"
+#include "game/economy/purchases/purchase_handler.h"
+#include "game/economy/vip/vip.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_panel.h"

@@ -1,7 +1,7 @@
 #include "game/online/match_penalty.h"
 
 #include "engine/core/log.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"

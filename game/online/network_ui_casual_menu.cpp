@@ -1,6 +1,6 @@
 #include "game/online/network_ui_casual_menu.h"
 
-#include "game/economy/level_selection.h"
+#include "game/economy/stakes/level_selection.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"

@@ -7,7 +7,7 @@
 #include "engine/text/text.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/currency_button.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/rank_bar.h"

@@ -4,7 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/shop_screen.h"
+#include "game/economy/shop/shop_screen.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_scene.h"
 #include "game/online/mvc_multiplayer_manager_base.h"

@@ -1,8 +1,8 @@
 #include "game/online/network_ui_menu.h"
 
 #include "engine/ui/toggle.h"
-#include "game/economy/music_selection_controller.h"
-#include "game/economy/stage_music_selection.h"
+#include "game/economy/shop/music_selection_controller.h"
+#include "game/economy/shop/stage_music_selection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 

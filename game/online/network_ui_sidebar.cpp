@@ -2,7 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/motion/moves.h"
-#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/active_canvas_controller.h"

@@ -2,7 +2,7 @@
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/item_ids.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/write_number.h"
 #include "engine/scene/template.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"

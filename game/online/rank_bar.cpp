@@ -2,7 +2,7 @@
 
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
-#include "game/economy/currency_button.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/ranking_collection.h"
 

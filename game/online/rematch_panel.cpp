@@ -3,7 +3,7 @@
 #include "engine/text/text.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/model_events.h"
-#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/foundation/of_scene.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/network_user_info.h"

@@ -3,7 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/text/rich_text.h"
 #include "engine/text/text.h"
-#include "game/economy/currency_button.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"

@@ -7,7 +7,7 @@
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/character_select/mode_selection_script.h"
-#include "game/economy/mvc_mussel_tracker.h"
+#include "game/economy/mussels/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/item_ids.h"

@@ -1,7 +1,7 @@
 #include "game/progression/adventure_post_match.h"
 
 #include "game/battle_model/controls/occasion.h"
-#include "game/economy/express_mussel_purchase_canvas.h"
+#include "game/economy/mussels/express_mussel_purchase_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_player.h"

@@ -1,7 +1,7 @@
 #include "game/progression/game_services_panel.h"
 
 #include "engine/core/write_number.h"
-#include "game/economy/currency_button.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"

@@ -4,7 +4,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/characters/character_avatar_controller.h"
-#include "game/economy/mvc_mussel_tracker.h"
+#include "game/economy/mussels/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_records.h"
 #include "game/player_data/character_data.h"

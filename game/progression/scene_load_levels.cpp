@@ -3,7 +3,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/entrance.h"
-#include "game/economy/express_power_ball_purchase_canvas.h"
+#include "game/economy/boosts/express_power_ball_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/economy/fighters_shelf.h"
+#include "game/economy/shop/fighters_page.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/player_data/owned_characters.h"

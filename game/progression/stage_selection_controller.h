@@ -1,7 +1,7 @@
 // All stages on cards in a ring: the chosen one large in the middle, its neighbours beside it. A swipe turns the ring.
 #pragma once
 #include "engine/motion/tween.h"
-#include "game/economy/stage_item.h"
+#include "game/economy/shop/stage_item.h"
 #include "game/foundation/stage_info.h"
 
 class StageSelectionController : public Component {

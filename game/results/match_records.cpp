@@ -3,7 +3,7 @@
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/online/adv_tutorial_button.h"

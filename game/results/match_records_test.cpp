@@ -7,7 +7,7 @@
 #include "engine/core/testing.h"
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/test_match.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"

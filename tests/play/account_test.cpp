@@ -4,7 +4,7 @@
 #include "engine/net/http_client.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/drop_down.h"
-#include "game/economy/mvc_mussel_tracker.h"
+#include "game/economy/mussels/mvc_mussel_tracker.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/home_server.h"
 #include "game/online/nf_user.h"

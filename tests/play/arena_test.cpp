@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/view/stage_and_music.h"
-#include "game/economy/music_shop.h"
+#include "game/economy/shop/music_shop.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"

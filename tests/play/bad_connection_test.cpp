@@ -7,7 +7,7 @@
 
 #include "engine/app/notices.h"
 #include "engine/core/calendar.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"

@@ -11,7 +11,7 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_objects.h"
-#include "game/economy/mvc_mussel_tracker.h"
+#include "game/economy/mussels/mvc_mussel_tracker.h"
 #include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"

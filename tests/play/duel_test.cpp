@@ -3,7 +3,7 @@
 
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
 #include "game/online/nf_user.h"

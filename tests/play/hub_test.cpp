@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
-#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/menus/player_profile_canvas.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/player_data/game_save.h"

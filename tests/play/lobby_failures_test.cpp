@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/version_text.h"
 #include "game/online/broken_match.h"

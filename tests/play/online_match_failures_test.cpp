@@ -4,8 +4,8 @@
 #include <chrono>
 
 #include "game/battle_model/model/bubble_types.h"
-#include "game/economy/public_wager_data.h"
-#include "game/economy/vip.h"
+#include "game/economy/stakes/public_wager_data.h"
+#include "game/economy/vip/vip.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/nf_user.h"

@@ -5,7 +5,7 @@
 
 #include "engine/app/hand.h"
 #include "engine/scene/scene.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"

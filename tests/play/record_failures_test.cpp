@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "game/battle_model/controls/current_match.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"

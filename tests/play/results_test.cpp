@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/economy/public_wager_data.h"
+#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_records.h"
 #include "game/player_data/bp_amplifier.h"

@@ -9,7 +9,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/grid_file.h"
-#include "game/economy/battle_enhancer_item.h"
+#include "game/economy/boosts/battle_enhancer_item.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/of_scene.h"

@@ -13,7 +13,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
-#include "game/economy/battle_enhancer_indicator.h"
+#include "game/economy/boosts/battle_enhancer_indicator.h"
 #include "game/foundation/battle_scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"

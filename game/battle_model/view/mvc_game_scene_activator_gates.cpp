@@ -7,7 +7,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
-#include "game/economy/battle_enhancer_indicator.h"
+#include "game/economy/boosts/battle_enhancer_indicator.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

@@ -1,0 +1,54 @@
+#include "game/economy/currency/currency_button.h"
+
+#include "engine/core/write_number.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/button.h"
+#include "game/economy/currency/crypto_currency.h"
+#include "game/economy/currency/currency_collection.h"
+#include "game/economy/currency/express_purchase_currency_canvas.h"
+#include "game/economy/currency/flying_coins.h"
+#include "game/player_data/purse.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.25f, 1.25f}).RealTime(); }
+
+void CurrencyButton::OnCreate() {
+  if (auto purse = node->Get<Button>())
+    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currencyType, false); });
+}
+void CurrencyButton::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
+  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
+  counting.Kill();
+  changed = false;
+  Write(owned = Balance(currencyType));
+}
+
+void CurrencyButton::UpdateCountText() {
+  const int after = Balance(currencyType);
+  if (after != std::exchange(owned, after)) changed = true;
+}
+
+void CurrencyButton::OnFrame() {
+  const bool covered = DialogManager::ShowsAny() && !DialogManager::HasDialog(node);
+  if (changed && !covered) CountOn();
+}
+
+void CurrencyButton::CountOn() {
+  changed = false;
+  const int before = written, after = owned;
+  counting.Kill();
+  counting = Tween::Over(
+      this, 0.8f, [=, this](float share, int) { Write(before + int(std::lround(double(share) * (after - before)))); });
+  counting.Ease(Ease::OutCubic).RealTime();
+  if (after <= before) return Hop(node->InChildren<Label>()->node);
+  FlyingCoins::FlyInto(node, CurrencyCollection::Get(currencyType).icon.Get(), std::min(after - before, 8));
+  counting.Delay(FlyingCoins::flight);
+}
+
+void CurrencyButton::Write(int amount) {
+  written = amount;
+  node->InChildren<Label>()->text = WithCommas(amount);
+}
+
+SCENE_NAMES(CurrencyButton, currencyType)

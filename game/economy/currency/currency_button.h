@@ -1,0 +1,28 @@
+// Shows the player's balance of one currency. Touching it offers to get more.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/label.h"
+#include "game/foundation/item_ids.h"
+
+void Hop(Node* count);  // animates a number that has just changed
+
+class CurrencyButton : public Component {
+public:
+  Currency currencyType = Currency::PEARL;
+
+  void UpdateCountText();
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnFrame() override;
+
+private:
+  void CountOn();  // coins fly in before the number changes
+  void Write(int amount);
+
+  int owned = 0, written = 0;
+  bool changed = false;  // the new balance isn't shown yet, because a panel covers the button
+  Tween counting;        // runs until the number shows the balance
+
+  SCENE_COMPONENT(CurrencyButton, Component)
+};

@@ -1,0 +1,34 @@
+// Offers more pearls or shells: packs, an advertisement video for a reward, or the shop.
+#pragma once
+#include "engine/core/hook.h"
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/foundation/item_ids.h"
+
+class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
+public:
+  static void Show(Currency currency, bool missing = true);  // missing: the player has too few for a purchase
+
+  static inline Hook<void(Currency)> visitShop;  // opens the shop's page that sells this currency
+
+  void OnShop();
+
+  void OnEnable() override;
+
+private:
+  void OnBalanceChanged();  // closes when the balance has grown
+
+  Ref<Label> message1, message2;
+  Ref<Node> pearlsPanel, shellsPanel;
+  Ref<Node> shop, shopLater;  // the button to the shop, or a note while a match prevents leaving
+  Currency currency{};
+  int before = 0;
+
+  SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
+};
+
+class ExpressShellPurchaseCanvas {  // offers shells, which online matches cost
+public:
+  static void Show() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
+  static bool IsNoShellAndShowExpressPurchase();  // true: the player has none, and the offer is open
+};

@@ -1,0 +1,21 @@
+// Buys products from the store, and reports prices and results.
+#pragma once
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+#include "game/economy/purchases/iap_item_ids.h"
+#include "services/store/store.h"
+
+class InAppPurchase {
+public:
+  static inline Global<Event<IAPItemIds>> OnPurchaseSuccess;  // item granted; also for pearls or shells
+  static inline Global<Event<IAPItemIds, const std::string&>> OnPurchaseFail;  // with the reason, for logging only
+
+  static void Use(std::unique_ptr<Store> store);  // replaces the default store, OpenTill()
+  static void InitializePurchasing();
+
+  static bool CanBuy(IAPItemIds id) { return !PriceOf(id).text.empty(); }
+  static Store::Price PriceOf(IAPItemIds id);
+  static void Buy(IAPItemIds id);
+  static void Restore();
+  static bool GiveBack(IAPItemIds id);  // refunds pearls or shells; false when it cost neither
+};

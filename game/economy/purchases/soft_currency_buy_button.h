@@ -1,0 +1,66 @@
+// Buys any item for pearls or shells. Asks for confirmation, and offers more currency when the player has too little.
+#pragma once
+#include <functional>
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/economy/purchases/iap_item_ids.h"
+#include "game/foundation/item_ids.h"
+
+void OfferMore(Currency currency, int price, Picture* goods = nullptr, float size = 1);  // when the player can't pay
+void BurstAt(const Image* price);  // plays stars at the price after a purchase
+
+class SoftCurrencyBuyButton : public Component {
+public:
+  using Action = std::function<void()>;
+  using CustomCanBuyFunc = std::function<bool()>;
+
+  // `purchaseDoneAction` must grant the item. The confirmation asks for `itemName`, or "this item" when it is empty;
+  // `title` and `message` replace that text.
+  void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
+             const std::string& title = "", const std::string& message = "");
+  void SetGoods(Picture* picture, float size = 1) { goods = picture, goodsSize = size; }  // for the confirmation
+  static constexpr float POSE_SIZE = 1.8f;  // of fighters, which have much air around them
+  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail = {});  // checked on pressing and before paying
+  void OnPurchaseClick();
+
+protected:
+  virtual void HandOver();  // grants the item
+
+private:
+  bool PassesCustomCheck();
+  void AskForPurchase();
+  void OnPurchase();
+
+  Ref<Button> buyButton;
+  Ref<Label> priceText, priceTextMesh;
+  Ref<Image> icon;
+  bool confirmPurchase = true;
+  std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
+
+  Ref<Picture> goods;
+  float goodsSize = 1;
+  Currency currency = Currency::PEARL;
+  int price = 0;
+  std::string itemName, title, message;
+  Action onPurchaseDoneAction, onCustomBuyCheckFailAction;
+  CustomCanBuyFunc customBuyCheck;
+
+  SCENE_COMPONENT(SoftCurrencyBuyButton, Component)
+};
+
+// For what is bought once and owned for good, and may also have a store product: fighters, music, stages.
+class PearlBuyButton : public SoftCurrencyBuyButton {
+public:
+  // `owned`: whether the player has it already; then it isn't sold. `grant` is needed only for items without a product.
+  void Setup(const std::string& itemName, IAPItemIds item, int price, Currency currency, std::function<bool()> owned,
+             Action grant = {});
+
+protected:
+  void HandOver() override;
+
+private:
+  IAPItemIds item{};
+
+  SCENE_COMPONENT(PearlBuyButton, SoftCurrencyBuyButton)
+};

@@ -1,0 +1,35 @@
+// The VIP memberships that the store sells: which ones are on offer, and what buying one gives.
+#pragma once
+#include <string>
+
+#include "engine/core/hook.h"
+#include "game/economy/purchases/iap_item_ids.h"
+#include "game/player_data/vip_membership.h"
+
+class VIPProducts : public VIPMembership {
+public:
+  // Players who upgrade, or renew near the end, get free days.
+  static bool isInVipEndPromo();
+  static bool isInVipStartPromo();
+  static int GetVipUpgradeBonusDays(int targetLevel);
+  static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
+  static bool ShouldShowUpgradeBonus(int targetLevel);
+
+  // The product that a button for this level sells now. UNKNOWN: none.
+  static IAPItemIds GetFullPriceIapIdByVIPLevel(int level);
+  static IAPItemIds GetIAPItemIdByVIPLevel(int level);
+  static int GetVipLevelFromIAPIds(IAPItemIds id);  // 0: not a VIP product
+  static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
+  static bool IsOutranked(IAPItemIds id);  // a higher level is active, so this one would have no effect
+  static bool IsOffered(IAPItemIds id);    // true also when it isn't a VIP product
+  static bool Buy(IAPItemIds id);          // false when it is outranked
+  static void BuyVIPFull(IAPItemIds id);
+  static void BuyVIPUpgrade(IAPItemIds id);
+
+  static std::string GetTitleString(int level);
+
+  static inline Hook<void()> onMembershipStarted;
+
+protected:
+  static void StartMembership(int level, int days);
+};

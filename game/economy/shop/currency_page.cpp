@@ -1,0 +1,26 @@
+#include "game/economy/shop/currency_page.h"
+
+#include "game/economy/currency/express_purchase_currency_canvas.h"
+#include "game/economy/currency/flying_coins.h"
+#include "game/economy/purchases/store_confirm_panel.h"
+#include "game/economy/shop/shop_screen.h"
+
+ANSWER(ExpressPurchaseCurrencyCanvas::visitShop, [](Currency currency) {
+  sceneGetPearl::showShellPanelAsDefault = currency == Currency::SHELL;
+  shopScreen::Visit(ShopShelf::Treasure);
+})
+
+void GoodsCard::OnStart() {
+  const Goods goods = Goods::Of(product);
+  goodsName->text = goods.name;
+  picture->picture = goods.picture;
+  buyButton->SetItem(product);
+  buyButton->OnPurcahseSuccessEvent.Add(this, [this] { FlyingCoins::NextStartAt(picture->node); });
+}
+
+void sceneGetPearl::OnStart() {
+  if (std::exchange(*showShellPanelAsDefault, false)) shellToggle->Set(true);
+}
+
+SCENE_NAMES(GoodsCard, product, goodsName, picture, buyButton)
+SCENE_NAMES(sceneGetPearl, pearlToggle, shellToggle)

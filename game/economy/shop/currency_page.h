@@ -1,0 +1,30 @@
+// The shop's page for pearls and shells, and the card used for any product of the store.
+#pragma once
+#include "engine/core/global.h"
+#include "engine/ui/toggle.h"
+#include "game/economy/purchases/shop_buy_button.h"
+
+class GoodsCard : public Component {
+public:
+  void OnStart() override;
+
+private:
+  IAPItemIds product{};
+  Ref<Label> goodsName;
+  Ref<Image> picture;
+  Ref<ShopBuyButton> buyButton;
+
+  SCENE_COMPONENT(GoodsCard, Component)
+};
+
+class sceneGetPearl : public Component {
+public:
+  static inline Global<bool> showShellPanelAsDefault{false};  // true: open with shells next time
+
+  void OnStart() override;
+
+private:
+  Ref<Toggle> pearlToggle, shellToggle;
+
+  SCENE_COMPONENT(sceneGetPearl, Component)
+};

@@ -1,0 +1,30 @@
+#include "game/economy/stakes/wager_level_unlocked_popup.h"
+
+#include "engine/core/write_number.h"
+#include "game/economy/currency/currency_collection.h"
+#include "game/economy/stakes/public_wager_data.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/main_thread_dispatcher.h"
+
+void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeCount) {
+  const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
+  auto popup = instance();
+  popup->level->text = std::to_string(unlockedLevel);
+  popup->wager->text = WithCommas(wagerCount);
+  popup->prize->text = WithCommas(prizeCount);
+  popup->redBackground->SetActive(money == Currency::SHELL);
+  popup->blueBackground->SetActive(money == Currency::PEARL);
+  for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(money).icon;
+  MainThreadDispatcher::Invoke(
+      [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
+        if (popup) DialogManager::InTurn(popup.Get(), [popup] { popup->Appear(); });
+      },
+      0.5f);
+}
+
+void WagerLevelUnlockedPopup::Appear() {
+  DialogManager::ShowCustomDialog(node);
+  GameAudio::sound().PlayOneShot(sound.Get());
+}
+
+SCENE_NAMES(WagerLevelUnlockedPopup, level, wager, prize, coins, blueBackground, redBackground, sound)

@@ -1,0 +1,98 @@
+#include "game/economy/vip/vip_widgets.h"
+
+#include <algorithm>
+
+#include "engine/ui/entrance.h"
+#include "game/characters/characters_in_order.h"
+#include "game/economy/purchases/purchase_handler.h"
+#include "game/economy/vip/vip.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/custom_item_groups.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/vip_collection.h"
+#include "game/widgets/screen_shape.h"
+
+void VIPMedal::SetVIPMedal(int level) {
+  SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));
+}
+void VIPMedal::SetBundleMedal() { SetupFromVIPData(VIPCollection::GetBundleData()); }
+
+void VIPMedal::SetupFromVIPData(const VIPData* data) {
+  if (!data) return;
+  medalImg->picture = Ref(Picture::Find(data->medalImgName));
+  titleTxt->text = LanguageManager::GetTextFormat(data->title, {"<br>"});
+  if (popularTagObject) popularTagObject->SetActive(data->isPopular);
+}
+
+// ---- What it unlocks
+
+static std::vector<Ref<Picture>> FacesOf(int level, int beyond, bool guests) {
+  std::vector<Ref<Picture>> faces;
+  for (auto id : CHARACTERS_IN_ORDER)
+    if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(beyond, id) &&
+        CharacterDataManager::Get(id)->realPersonCharacter == guests)
+      faces.push_back(FaceOf(id));
+  return faces;
+}
+
+// Takes boards, bubbles and switchers in turn, so that the first pictures show some of each.
+static std::vector<Ref<Picture>> LooksOf(int level, int beyond) {
+  const CustomItemGroupBattleGrid boards;
+  const CustomItemGroupBubbleSets bubbles;
+  const CustomItemGroupSwitcher switchers;
+  std::vector<std::pair<size_t, Ref<Picture>>> looks;
+  for (const CustomItemGroupBase* group :
+       std::initializer_list<const CustomItemGroupBase*>{&boards, &bubbles, &switchers}) {
+    size_t turn = 0;
+    for (int id : group->Listed())
+      if (const int lowest = group->GetVIPLevel(id);
+          group->IsShowInSelectionGrid(id) && !group->IsDefaultUnlocked(id) && lowest > beyond && lowest <= level)
+        looks.emplace_back(turn++, group->GetThumbnailsSprite(id));
+  }
+  std::ranges::stable_sort(looks, {}, [](auto& look) { return look.first; });
+  std::vector<Ref<Picture>> pictures;
+  for (auto& [turn, look] : looks) pictures.push_back(look);
+  return pictures;
+}
+
+void VIPItemGroup::SetVIPItems(int level, int beyond) {
+  Show({{"LK.VIP.ITEM.CHARACTERS", FacesOf(level, beyond, false), true},
+        {"LK.VIP.ITEM.CELEBS", FacesOf(level, beyond, true), true},
+        {"LK.VIP.ITEM.EQUIPS", LooksOf(level, beyond)}});
+}
+
+void VIPItemGroup::SetBundleItems() {
+  Row fighters{"LK.VIP.ITEM.CHARACTERS", {}, true}, specials{"LK.VIP.ITEM.POWER_UPS.INFO", {}};
+  for (auto id : PurchaseHandler::bundleFighters) fighters.pictures.push_back(FaceOf(id));
+  for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
+    specials.pictures.push_back(Get<Picture>(std::string("Bubbles/") + ball));
+  Show({fighters, specials});
+}
+
+void VIPItemGroup::Show(const std::vector<Row>& rows) {
+  for (Node* old : node->Children()) Destroy(old);
+  const auto filled = std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); });
+  const int lines = IsTablet() ? linesOnTablets : this->lines;
+  for (auto& row : rows)
+    if (!row.pictures.empty()) Fill(itemTemplate->Copy(node), row, size_t(columns * std::max(lines / int(filled), 1)));
+}
+
+void VIPItemGroup::Fill(Node* row, const Row& content, size_t room) {
+  row->Find("Title")->Get<Label>()->text = content.title;
+  Node* place = row->Find("Pictures");
+  const size_t all = content.pictures.size(), shown = all > room ? room - 1 : all;
+  for (size_t at = 0; at < shown + (all > room); at++) {
+    Node* made = picture->Copy(place);
+    const bool more = at == shown;
+    made->Find("Picture")->SetActive(!more);
+    made->Find("Frame")->SetActive(!more && content.faces);
+    made->Find("More")->SetActive(more);
+    if (more) made->Find("More")->Get<Label>()->text = "+" + std::to_string(all - shown);
+    else made->Find("Picture")->Get<Image>()->picture = content.pictures[at];
+    made->Get<Entrance>()->turn = int(at);
+  }
+}
+
+SCENE_NAMES(VIPMedal, medalImg, titleTxt, popularTagObject)
+SCENE_NAMES(VIPItemGroup, itemTemplate, picture, columns, lines, linesOnTablets)
