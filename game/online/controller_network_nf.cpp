@@ -38,7 +38,7 @@ void Controller_Network_NF::OnEnable() {
   Listen(battle.OnTargetBubblesPopulated, &Controller_Network_NF::OnTargetBubblesPopulated);
   Listen(battle.OnPlayerShot, &Controller_Network_NF::OnPlayerShot);
   Listen(battle.OnPlayerSwitch, &Controller_Network_NF::OnPlayerSwitch);
-  Listen(battle.OnEndSeen, &Controller_Network_NF::OnEndSeen);
+  Listen(battle.OnResultToSend, &Controller_Network_NF::OnResultToSend);
   Listen(battle.OnRozAzOrShot, &Controller_Network_NF::OnRozAzOrShot);
   Listen(battle.OnStunBreak, &Controller_Network_NF::OnStunBreak);
   Listen(battle.OnRevengeSuper, &Controller_Network_NF::OnRevengeSuper);
@@ -273,7 +273,7 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
   auto action = ActionIn(*message);
   if (!action) return;
   opponentFights = true;
-  action->judged = !received.umpire.rings.empty();
+  action->checkedByUmpire = !received.umpire.rings.empty();
   Apply(*action);
 }
 
@@ -399,8 +399,8 @@ static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
 // Corrects both players' rings. False: they are invalid.
 static bool PutRingsRight(Model::Model_Core& battle, const std::string& byUmpire, bool atEnd) {
   End_Agreement& end = *battle.agreement;
-  return end.theirRings.PutRight(battle, RingsIn(byUmpire, 0), atEnd, true) &&
-         end.ownRings.PutRight(battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true);
+  return end.theirRings.ApplyCorrection(battle, RingsIn(byUmpire, 0), atEnd, true) &&
+         end.ownRings.ApplyCorrection(battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true);
 }
 
 // Applied with each of the opponent's messages, valid or not: otherwise a changed game could keep corrections away.
@@ -408,8 +408,8 @@ void Controller_Network_NF::ApplyUmpireState(const UmpireState& umpire) {
   auto battle = CurrentMatch();
   if (!battle || umpire.rings.empty() || battle->gamePhase != GamePhase::Gameplay) return;
   const auto [theirStun, theirMeter, ownStun, ownMeter] = umpire.states;
-  battle->Player2.PutRight(float(theirStun) / 10, theirMeter);
-  battle->Player1.PutRight(float(ownStun) / 10, ownMeter);
+  battle->Player2.CorrectStunAndMeter(float(theirStun) / 10, theirMeter);
+  battle->Player1.CorrectStunAndMeter(float(ownStun) / 10, ownMeter);
   if (battle->agreement) PutRingsRight(*battle, umpire.rings, false);
 }
 
@@ -417,7 +417,7 @@ void Controller_Network_NF::HandleRings(const Msg_SyncData& message, const std::
   auto battle = CurrentMatch();
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
   End_Agreement& end = *battle->agreement;
-  const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
+  const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.IsWaiting());
   Require(!byUmpire.empty() && PutRingsRight(*battle, byUmpire, atEnd), "ring");
 }
 
@@ -462,7 +462,7 @@ void Controller_Network_NF::OnPlayerSwitch(Player id, BubbleTypes loaded, Bubble
   if (ForwardsActionsOf(id) && manual) Send(Msg_SwitchState{MsgType_Switch, int(loaded), int(spare)});
 }
 
-void Controller_Network_NF::OnEndSeen(GameResult result) {
+void Controller_Network_NF::OnResultToSend(GameResult result) {
   if (GameReady) SendSync(MsgType_GameResult, result, true);
 }
 

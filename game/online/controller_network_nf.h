@@ -76,7 +76,7 @@ private:
   void OnPlayerShot(float time, Model::Player id, Model::AimTarget aim, Model::BubbleTypes shot,
                     Model::BubbleTypes loaded, Model::BubbleTypes spare, bool sendOverNetwork);
   void OnPlayerSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manual);
-  void OnEndSeen(Model::GameResult result);
+  void OnResultToSend(Model::GameResult result);
   void OnRozAzOrShot(Model::Player id, float timeRemaining);
   void OnStunBreak(Model::Player id, float level, Model::BubbleTypes loaded, Model::BubbleTypes spare);
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);

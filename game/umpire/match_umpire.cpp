@@ -64,7 +64,7 @@ public:
 
   std::string AnswerEnd(bool toGuest) override {
     std::lock_guard lock(mutex);
-    const auto answer = umpire.AnswerTo(PlayerOf(toGuest));
+    const auto answer = umpire.ReplyTo(PlayerOf(toGuest));
     if (!answer) return "";
     const auto [outer, middle, inner] = umpire.RingsOf(PlayerOf(!toGuest), 0);
     return ToJson(Msg_SyncData{MsgType_GameResult, answer->value, answer->numbers[0], inner, middle, outer, true});

@@ -74,12 +74,12 @@ public:
         {.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .player = side(own), .opponent = side(theirs)});
   }
 
-  bool Take(const std::string& text, bool judged) {
+  bool Take(const std::string& text, bool checkedByUmpire) {
     const auto message = ReadMatchMessage(text);
     if (!message) return false;
     auto action = Model::ActionIn(*message);
     if (!action) return true;
-    action->judged = judged;
+    action->checkedByUmpire = checkedByUmpire;
     return ApplyPeerAction(model, *action);
   }
 
@@ -118,8 +118,8 @@ TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
       const std::string text = liar.Say();
       const bool passedOn =
           text.find('{') != text.npos && server.HandleMessage(true, text, now) != WatchedMatch::News::Refused;
-      const bool judged = !server.RingsSeen(true, now).empty();
-      if (passedOn) line.emplace_back(text, judged);
+      const bool checkedByUmpire = !server.RingsSeen(true, now).empty();
+      if (passedOn) line.emplace_back(text, checkedByUmpire);
       const bool heldUp = badLine && i % 10 != 9;
       for (; !heldUp && !line.empty(); line.pop_front())
         EXPECT_TRUE(game.Take(line.front().first, line.front().second)) << line.front().first;

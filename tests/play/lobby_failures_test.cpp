@@ -289,7 +289,7 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   one.Do(emptyOpponentsRings);
   one.Wait(3);
   two.SetNetwork(true);
-  one.WaitFor([] { return !CurrentMatch()->agreement->Waits(); });  // the other one has answered
+  one.WaitFor([] { return !CurrentMatch()->agreement->IsWaiting(); });  // the other one has answered
   for (Game* game : {&one, &two}) {
     EXPECT_EQ(game->Ask(phase), int(Flow::State_Game));
     EXPECT_EQ(game->Ask(LocalResult), Model::GameResult::NA);

@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/hook.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/model/model_surroundings.h"
+#include "game/battle_model/model/model_interfaces.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 

@@ -37,6 +37,8 @@ struct MVC_Bot2_Settings {
 SCENE_RECORD(MVC_Bot2_Settings, ReactionSpeed, Intelligence_Factor, Pop_Ability, Bridge_Combo_Ability, Rebound_Ability,
              Rebound_Bias, Rebound_Counter_Ability, RevengeSuperOffensiveOrientation, RevengeSuperDefensiveOrientation)
 
-inline bool Passes(int ability, MatchRandom& random) { return random.Value() * 10 < static_cast<float>(ability); }
+inline bool PassesSkillCheck(int ability, MatchRandom& random) {
+  return random.Value() * 10 < static_cast<float>(ability);
+}
 
 }  // namespace Model

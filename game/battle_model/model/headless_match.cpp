@@ -25,7 +25,7 @@ void Headless_Match::Step() {
   model->Update(STEP);
 }
 
-bool Headless_Match::Over() const {
+bool Headless_Match::IsOver() const {
   using Phase = Model_Core::RozAzOr_Phase;
   const Phase phase = model->RozAzOr_CurrentPhase;
   return model->GameResult() != GameResult::NA && (phase == Phase::NA || phase >= Phase::WaitingForLastHit);
@@ -33,7 +33,7 @@ bool Headless_Match::Over() const {
 
 void Headless_Match::PlayToEnd() {
   constexpr int HALF_AN_HOUR = static_cast<int>(1800 / STEP);
-  for (int step = 0; step < HALF_AN_HOUR && !Over(); ++step) Step();
+  for (int step = 0; step < HALF_AN_HOUR && !IsOver(); ++step) Step();
 }
 
 std::string Headless_Match::Replay(const MatchRecording& recording) {

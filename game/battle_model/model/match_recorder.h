@@ -47,12 +47,12 @@ public:
   explicit Match_Recorder(const MatchSetup& setup) { recording.setup = setup; }
   void BeforeStep(const Model_Core& model);
   void AfterStep(const Model_Core& model);
-  void Received(const PeerAction& action);
+  void RecordAction(const PeerAction& action);
 
   MatchRecording recording;
 
 private:
-  void Note(MatchRecording::Entry::Kind side, const Model_Player& player, std::optional<SideRequest>& left);
+  void RecordRequest(MatchRecording::Entry::Kind side, const Model_Player& player, std::optional<SideRequest>& left);
 
   bool running = false;
   RunningSum sums;

@@ -15,7 +15,7 @@ static void SetUpSide(Model_Player& player, const SideSetup& side) {
   player.MiddleSuper = side.middleSuper;
   player.SuperMeterGainRateFactor = side.superMeterGainRateFactor;
   player.MinBubbleCountForInkSequence = side.minBubbleCountForInkSequence;
-  player.Dice = side.dice;
+  player.DrawSeed = side.drawSeed;
   SetSpeedAndAttack(player, side.speed, side.attack);
 }
 

@@ -140,7 +140,7 @@ void Model_Bot::ChooseMove() {
   }
 
   const BotDecision& first = *seen.begin();
-  const bool rethink = !first.PanicDecision && first.IsRegularShot && Passes(Settings->Rebound_Bias, random);
+  const bool rethink = !first.PanicDecision && first.IsRegularShot && PassesSkillCheck(Settings->Rebound_Bias, random);
   const Decision chosen = (rethink ? PreferSmallestRing(seen, first) : first).DecisionType;
   if (chosen == Decision::Switch) {
     player->TrySwitch = true;

@@ -239,7 +239,7 @@ TEST(Peer, TakesNoMoreThanTheRulesGive) {
   Model_Player &one = match.one, &two = match.two;
   auto says = [&](const PeerAction& action) { return ApplyPeerAction(match.model, action); };
 
-  two.Dice = 7;
+  two.DrawSeed = 7;
   match.model.gamePhase = GamePhase::Setup;
   EXPECT_TRUE(says({Kind::FirstBubbles, {1, 1}}));
   match.model.gamePhase = GamePhase::Gameplay;
@@ -274,7 +274,7 @@ TEST(Peer, HoldsTwoBubblesWhateverItSaysOfThem) {
   using Kind = PeerAction::Kind;
   auto saved = [](BubbleTypes kept) {
     TestMatch match(GameMode::PVP_NETWORKED);
-    match.two.Dice = 7;
+    match.two.DrawSeed = 7;
     match.model.gamePhase = GamePhase::Setup;
     EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::FirstBubbles, {1, 1}}));
     match.model.gamePhase = GamePhase::Gameplay;

@@ -19,7 +19,7 @@ void Model_Player::AddToRevengeSuper(float amount, bool force) {
   if (!force && Opponent().HasBattleEnhancer(BattleEnhancerType::Super_Metre_Sealer)) return;
   float factor = SuperMeterGainRateFactor + buff.GetBuffValuePercent01(BattleBonusType::FASTER_SUPER) -
                  Opponent().buff.GetBuffValuePercent01(BattleBonusType::SLOWER_SUPER);
-  SetRevengeSuperLevel(revengeSuperLevel + Account.Earn(factor * amount));
+  SetRevengeSuperLevel(revengeSuperLevel + actionChecker.RepayMeter(factor * amount));
 }
 
 // Revenge supers

@@ -53,7 +53,7 @@ TEST(Shooting, DiceGiveTheSameChancesAndNearlyTheSameBubblesForRingsSeenALittleL
   for (int i = 0; i < draws; ++i) ++byChance[match.one.GetNextBubble(match.two)];
   TestMatch::Rings(match.two, "PBRPRORB........Y", "RPRPRPRPRPRPR", "GGGGGGGGG");
   const DrawChances later = match.one.ChancesAgainst(match.two);
-  match.one.Dice = 1234;
+  match.one.DrawSeed = 1234;
   int same = 0;
   for (int i = 0; i < draws; ++i) {
     const BubbleTypes drawn = match.one.BubbleOfDraw(i, now);

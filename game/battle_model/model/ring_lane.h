@@ -23,7 +23,7 @@ constexpr RingLane LaneOf(AimTarget aim) {
 constexpr bool IsRingAim(AimTarget aim) {
   return aim >= AimTarget::Top_OuterRing && aim <= AimTarget::Bottom_OuterRing && aim != AimTarget::Trash;
 }
-constexpr bool MayFly(BubbleTypes bubble, AimTarget aim) {  // a Stunner finds the opponent wherever it is aimed
+constexpr bool IsValidAim(BubbleTypes bubble, AimTarget aim) {  // a Stunner finds the opponent wherever it is aimed
   return bubble == BubbleTypes::Stunner || IsRingAim(aim) || aim == AimTarget::Trash;
 }
 

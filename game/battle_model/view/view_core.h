@@ -11,7 +11,7 @@
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/aim_target.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/battle_model/model/model_surroundings.h"
+#include "game/battle_model/model/model_interfaces.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/character_name_id.h"
 
