@@ -8,7 +8,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/match.h"
 
-TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
+TEST(PlayAchievements, AchievementsEarnedInAMatchShowABannerAndAreListed) {
   Game game({"--player", "Ann"});
   game.Do([] {
     UserDataDictionary::Stats().LocalPvPMatches = 29;
@@ -54,7 +54,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   EXPECT_FALSE(game.Sees("GameServicesPanel(Clone)/Count"));
 }
 
-TEST(PlayAchievements, WhoHasNoAccountIsPromisedNothing) {
+TEST(PlayAchievements, NoAchievementBannerWithoutAnAccount) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] { UnlockAchievement(AchievementIds::PERFECTIONIST); });
   game.Wait(4);

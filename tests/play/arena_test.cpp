@@ -23,7 +23,7 @@ constexpr auto heard = [](int id) {
 
 }  // namespace
 
-TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
+TEST(PlayArena, MusicBoughtInTheShopPlaysInTheNextBattle) {
   const int bought = int(MusicIds::CRYPTIC_PEARLS);
   Game game({"--scene", "QuickPlay"});
   SignUpAs(game, "Coral");

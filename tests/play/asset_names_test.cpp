@@ -111,7 +111,7 @@ static void CheckOthers() {
   CheckTexts("LK.Customization.", NamesOfAll<CustomizationTier>(1));
 }
 
-TEST(PlayNames, EachPictureAndTextThatTheCodeCanAskForExists) {
+TEST(PlayAssetNames, EveryPictureAndTextNameBuiltByTheCodeExists) {
   Game game;
   EXPECT_EQ(game.Ask([] { return CheckClans(), CheckFighters(), CheckLooks(), CheckSupers(), CheckOthers(), missing; }),
             "");

@@ -106,7 +106,7 @@ std::string Describe(const Outcome& one) {
 
 }  // namespace
 
-TEST(PlayOnline, BothPlayersSeeTheSameEndOverABadConnection) {
+TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
   const char* wanted = std::getenv("MATCHES");
   const int matches = wanted ? std::atoi(wanted) : 2;
   const char* seed = std::getenv("SEED");

@@ -70,7 +70,7 @@ static bool FightToTheEnd(Game& game, const BattleEnd& end) {
   return false;
 }
 
-TEST(PlayEnds, WhoTouchesFightsAgainWithinThreeSeconds) {
+TEST(PlayBattleEnd, TappingStartsTheNextBattleWithinThreeSeconds) {
   using enum GameResult;
   const BattleEnd ends[] = {
       {"quick play lost", GameMode::QUICK_PLAY, Player2_Won},
@@ -113,7 +113,7 @@ static void TapAt(Game& game, Vec2 place) {  // in fractions of the screen
   game.Do([] { input->Up(Touch::Mouse); });
 }
 
-TEST(PlayEnds, TouchesThatHurryTheBattleOnShootNothing) {
+TEST(PlayBattleEnd, TapsThatSkipTheIntroDoNotShoot) {
   constexpr auto shot = [] { return CurrentMatch()->Player1.ReloadingTime > 0; };
   Game game;
   FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
@@ -131,7 +131,7 @@ TEST(PlayEnds, TouchesThatHurryTheBattleOnShootNothing) {
   EXPECT_TRUE(game.Ask(shot));
 }
 
-TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
+TEST(PlayBattleEnd, NextButtonOpensTheNextStage) {
   Game game;
   FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, GameResult::Timeout_Player1_Won});
   SecondsUntil(game, true, CanPress, std::string("Buttons/Next"));
@@ -146,7 +146,7 @@ TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
 }
 
-TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
+TEST(PlayBattleEnd, EachTapThrowsInkDuringTheFinisher) {
   Game game;
   game.Do([] { Once::isInkUpInteractiveTutorialPlayed = true; });
   StartMatch(game, GameMode::ADVENTURE_NORMAL);
@@ -163,7 +163,7 @@ TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
   EXPECT_EQ(game.Ask(thrown), before + 3) << "wherever they tap";
 }
 
-TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {
+TEST(PlayBattleEnd, TapThatSkipsAnAnimationPressesNoButton) {
   Game game;
   FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
   const std::string again = "QuickResult(Clone)/Again";
@@ -180,7 +180,7 @@ TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {
   game.WaitToSee("AreYouReady");
 }
 
-TEST(PlayEnds, WhoTapsOnSeesTheResultAndGetsOn) {
+TEST(PlayBattleEnd, RapidTappingShowsTheResultAndThenContinues) {
   for (auto result : {GameResult::Player2_Won, GameResult::Timeout_Player1_Won}) {
     Game game;
     FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, result});
@@ -200,7 +200,7 @@ TEST(PlayEnds, WhoTapsOnSeesTheResultAndGetsOn) {
   }
 }
 
-TEST(PlayEnds, AnEarlyTouchOnAgainIsKept) {
+TEST(PlayBattleEnd, TapOnAgainCountsShortlyBeforeItIsEnabled) {
   Game game;
   FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
   while (!game.Sees("QuickResult(Clone)/Outcome")) game.PressKey(Key::Enter), game.Wait(0.1f);
@@ -213,7 +213,7 @@ TEST(PlayEnds, AnEarlyTouchOnAgainIsKept) {
   game.WaitFor(HasBattleBegun);
 }
 
-TEST(PlayEnds, PrizesAreSeenHoweverFastSomebodyTaps) {
+TEST(PlayBattleEnd, PrizesStayVisibleDuringRapidTapping) {
   Game game;
   game.Do([] {
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
@@ -233,7 +233,7 @@ TEST(PlayEnds, PrizesAreSeenHoweverFastSomebodyTaps) {
   EXPECT_LE(all, 6);
 }
 
-TEST(PlayEnds, TheOpponentsSentenceIsShownLongEnoughOrUntilATouch) {
+TEST(PlayBattleEnd, OpponentsQuoteStaysLongEnoughOrUntilATap) {
   float seconds[2];
   for (bool touches : {false, true}) {
     Game game({"--scene", "PracticeModeCharacterSelect"});

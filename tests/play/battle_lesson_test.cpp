@@ -35,7 +35,7 @@ static void OpenLesson(Game& game) {
   game.Do([] { TutorialDataManager::LoadBattleLesson("QuickPlay"); });
 }
 
-TEST(PlayLesson, TodaysBattleIsLearntAndWon) {
+TEST(PlayBattleLesson, FollowingTheBattleLessonWinsTheBattle) {
   Game game;
   OpenLesson(game);
   game.WaitFor([] { return Part() != nullptr; });
@@ -53,7 +53,7 @@ TEST(PlayLesson, TodaysBattleIsLearntAndWon) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), 0);
 }
 
-TEST(PlayLesson, APartMayWaitForTimeOrAButtonAndBringOtherFighters) {
+TEST(PlayBattleLesson, LessonStepCanWaitForTimeOrAButtonAndChangeFighters) {
   Game game;
   OpenLesson(game);
   game.WaitFor([] {

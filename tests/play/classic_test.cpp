@@ -82,7 +82,7 @@ static void LeaveBubbles(Game& game, Player who, int number) {
 
 static auto& Level() { return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData(); }
 
-TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
+TEST(PlayClassic, DraggingDownShootsAtAnUpperRing) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto shots = [] { return InstanceAnimator::Match().Side(Player::One).shots; };
@@ -104,7 +104,7 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   EXPECT_TRUE(game.TextOf("RightBurst").ends_with("X3!"));
 }
 
-TEST(PlayClassic, AFingerAsQuickAsAFrameShootsAsFarAsItSlid) {
+TEST(PlayClassic, SwipeWithinASingleFrameStillAimsAndShoots) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   game.Do([] {
@@ -116,7 +116,7 @@ TEST(PlayClassic, AFingerAsQuickAsAFrameShootsAsFarAsItSlid) {
   EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).ballEntry; }), 1) << "the outermost";
 }
 
-TEST(PlayClassic, AFingerAimsAgainWhenItReturnsFromTheMiddle) {
+TEST(PlayClassic, AimReturnsWhenTheFingerComesBackFromTheMiddle) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto aim = [] { return int(CurrentMatch()->Player1.AimTarget()); };
@@ -132,7 +132,7 @@ TEST(PlayClassic, AFingerAimsAgainWhenItReturnsFromTheMiddle) {
   EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; }), 1);
 }
 
-TEST(PlayClassic, AStunnerNeedsASlideToo) {
+TEST(PlayClassic, StunnerIsNotFiredWithoutADrag) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   game.Do([] {
@@ -146,7 +146,7 @@ TEST(PlayClassic, AStunnerNeedsASlideToo) {
   }
 }
 
-TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
+TEST(PlayClassic, WonStageUnlocksTheNextAndScoresLeftoverBubbles) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
@@ -162,7 +162,7 @@ TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 5 * 200);
 }
 
-TEST(PlayClassic, ALostStageLeadsBackIntoTheSameBattle) {
+TEST(PlayClassic, LostStageOffersARetryAndIsNotPassed) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
@@ -171,7 +171,7 @@ TEST(PlayClassic, ALostStageLeadsBackIntoTheSameBattle) {
   EXPECT_FALSE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
 }
 
-TEST(PlayClassic, ThePlayersPuzzleTakesTheColourThatWasPicked) {
+TEST(PlayClassic, PuzzleLoadsTheColourThatThePlayerPicked) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_PUZZLE);
@@ -184,7 +184,7 @@ TEST(PlayClassic, ThePlayersPuzzleTakesTheColourThatWasPicked) {
   EXPECT_TRUE(game.Ask([] { return bool(Level().PuzzleMode().Passed); }));
 }
 
-TEST(PlayClassic, APuzzleBringsItsSpecialsOnceAlsoWhenTodaysBattleHasPaid) {
+TEST(PlayClassic, PuzzleGivesItsSpecialBubblesOnlyOnce) {
   Game game;
   game.timeout = 90;
   auto stock = [] { return int(*PurseOf(BubbleTypes::CannonBall)); };
@@ -203,7 +203,7 @@ TEST(PlayClassic, APuzzleBringsItsSpecialsOnceAlsoWhenTodaysBattleHasPaid) {
   }
 }
 
-TEST(PlayClassic, WhoTriesItFromPracticeComesBackThere) {
+TEST(PlayClassic, ClassicTrialFromPracticeReturnsToPractice) {
   Game game;
   game.timeout = 90;
   game.Open("OfflineTitleScreen");
@@ -229,7 +229,7 @@ TEST(PlayClassic, WhoTriesItFromPracticeComesBackThere) {
   game.WaitForScene("PracticeModeCharacterSelect");
 }
 
-TEST(PlayClassic, TheBossIsBeatenTwice) {
+TEST(PlayClassic, BossStageIsPassedOnlyAfterTheSecondFight) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 12);
@@ -252,7 +252,7 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   game.WaitFor([](int left) { return MVC_MusselTracker::GetMusselCount() == left; }, mussels - 1);
 }
 
-TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
+TEST(PlayClassic, WinnerWithEnoughBubblesPlaysTheFinisher) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
@@ -277,7 +277,7 @@ TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
   EXPECT_EQ(game.Ask([] { return reports; }), 1);
 }
 
-TEST(PlayClassic, WhatIsLeftWhenTimeIsUpPaysNothing) {
+TEST(PlayClassic, LeftoverBubblesScoreNothingWhenTimeIsUp) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameDuration = 3; });
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
@@ -292,7 +292,7 @@ TEST(PlayClassic, WhatIsLeftWhenTimeIsUpPaysNothing) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), RING_SLOTS) << "they stay in a draw";
 }
 
-TEST(PlayClassic, ItsVictoriesCanBeShared) {
+TEST(PlayClassic, VictoryInTheClassicBattleCanBeShared) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
   game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
@@ -303,7 +303,7 @@ TEST(PlayClassic, ItsVictoriesCanBeShared) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().ShareScreenCount); }), 1);
 }
 
-TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {
+TEST(PlayClassic, TwoFingersShootForTwoPlayers) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
   DragFinger(game, -0.2f);
@@ -317,7 +317,7 @@ TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {
             (std::vector{1, 1}));
 }
 
-TEST(PlayClassic, NothingThatWasPaidIsLost) {
+TEST(PlayClassic, LoadedSpecialBubbleIsReturnedWhenTheBattleIsLeft) {
   Game game;
   game.Do([] { *PurseOf(Model::BubbleTypes::CannonBall) = 1; });
   auto stock = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
@@ -348,7 +348,7 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
   }
 }
 
-TEST(PlayClassic, WhatIsThrownAwayWasNoShotAndAnErasersHitIsACombo) {
+TEST(PlayClassic, DiscardedBubblesAreNotShotsAndEraserHitsAreCombos) {
   Game game;
   game.Do([] { *PurseOf(Model::BubbleTypes::Eraser) = 1; });
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
@@ -374,7 +374,7 @@ TEST(PlayClassic, WhatIsThrownAwayWasNoShotAndAnErasersHitIsACombo) {
   EXPECT_EQ(game.Ask(counted), (std::vector{1, 1, popped}));
 }
 
-TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
+TEST(PlayClassic, VictoryIsSavedWhileTheFinisherStillRuns) {
   Game game;
   auto pearls = [] { return int(Pearls()); };
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
@@ -392,7 +392,7 @@ TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
   EXPECT_EQ(game.Ask(pearls), before + score / 100);
 }
 
-TEST(PlayClassic, TwoPlayersBeginAnewForNothing) {
+TEST(PlayClassic, RestartingALocalMatchCostsNoMussels) {
   Game game;
   game.Do([] { Mussels() = 0; });
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
@@ -401,7 +401,7 @@ TEST(PlayClassic, TwoPlayersBeginAnewForNothing) {
   game.WaitToSee("YesNoDialog(Clone)");
 }
 
-TEST(PlayClassic, PracticeEndsWithItsResultAndThenOnTheTitle) {
+TEST(PlayClassic, ClassicPracticeLeadsFromTheResultToTheTitle) {
   Game game;
   game.timeout = 90;
   game.Do([] { MarkTipsSeen(); });
@@ -426,7 +426,7 @@ static int Shots(Game& game) {
   return game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; });
 }
 
-TEST(PlayClassic, AFingerShowsHowOneShootsUntilItIsDone) {
+TEST(PlayClassic, SlideHintDisappearsAfterTheFirstShot) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto shows = [] { return FindFirst<SlideHint>()->hand->opacity > 0.9f; };
@@ -451,7 +451,7 @@ TEST(PlayClassic, AFingerShowsHowOneShootsUntilItIsDone) {
   game.WaitFor(shows);
 }
 
-TEST(PlayClassic, AFingerThatIsLiftedWhileTheBattleStandsShootsNothing) {
+TEST(PlayClassic, LiftingTheFingerWhilePausedDoesNotShoot) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   DragFinger(game, -0.2f);
@@ -468,7 +468,7 @@ TEST(PlayClassic, AFingerThatIsLiftedWhileTheBattleStandsShootsNothing) {
   EXPECT_EQ(Shots(game), 0);
 }
 
-TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
+TEST(PlayClassic, BattlePausesWhileATipIsOpen) {
   Game game;
   game.timeout = 90;
   auto steps = [] { return InstanceAnimator::Match().Steps(); };
@@ -494,7 +494,7 @@ TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   EXPECT_GT(game.Ask([] { return CurrentMatch()->RozAzOr_TimeRemaining; }), 9.5f);
 }
 
-TEST(PlayClassic, NoChangeOfTheWindowBreaksTheBoard) {
+TEST(PlayClassic, BoardStaysPlayableAfterResizingTheWindow) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
   for (Vec2 size : {Vec2{960, 720}, {1680, 720}, {1280, 720}}) {
@@ -513,7 +513,7 @@ TEST(PlayClassic, NoChangeOfTheWindowBreaksTheBoard) {
   }
 }
 
-TEST(PlayClassic, TheFirstBattleOfAllLeadsIntoTheStory) {
+TEST(PlayClassic, FirstBattleLeadsToTheStory) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "DemoScene", GameMode::ADVENTURE_NORMAL);
@@ -522,7 +522,7 @@ TEST(PlayClassic, TheFirstBattleOfAllLeadsIntoTheStory) {
   EXPECT_FALSE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
 }
 
-TEST(PlayClassic, TheSwitchOnAStagesCardIsRemembered) {
+TEST(PlayClassic, ClassicModeChosenOnAStageCardIsRemembered) {
   Game game;
   game.Open("Scene_LoadLevels");
   game.Press("Stage1");

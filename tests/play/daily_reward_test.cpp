@@ -11,7 +11,7 @@
 #include "game/progression/time_tracker.h"
 #include "tests/play/match.h"
 
-TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
+TEST(PlayDailyReward, DailyRewardIgnoresAChangedDeviceClock) {
   Game game;
   game.Do([] {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);

@@ -31,7 +31,7 @@ private:
 
 }  // namespace
 
-TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
+TEST(PlayOnlineMatch, DisconnectingCostsTheStakeButAServerCrashDoesNot) {
   char name[] = "/tmp/vorlank-break-XXXXXX";
   const std::string folder = mkdtemp(name);
   auto server = std::make_unique<ServerProcess>(folder);
@@ -83,7 +83,7 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
   std::filesystem::remove_all(folder);
 }
 
-TEST(PlaySafeMatch, WhoGoesOnAtAnotherDeviceHasLeftTheMatchAndPaysOnceWhereverHeIs) {
+TEST(PlayOnlineMatch, SwitchingDevicesAbandonsTheMatchAndCostsTheStakeOnce) {
   Game reef({"--scene", "QuickPlay"});
   const std::vector<std::string> joining{"--scene", "QuickPlay", "--server", ServerOf(reef)};
   Game there(joining), here(joining);

@@ -35,7 +35,7 @@ static void WaitForResults(Game& one, Game& two) {
   one.Wait(2);
 }
 
-TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
+TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   Game one;
   EnterLobby(one, "Coral");
   one.Do([] { PublicWagerData::selectedWagerLevel = 2; });  // of another match
@@ -98,7 +98,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
-TEST(PlayTogetherDuel, AFighterWhomAnEndedMembershipLentIsReplacedInTheChoice) {
+TEST(PlayTogetherDuel, FighterOfAnExpiredMembershipIsReplacedInTheRematch) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -129,7 +129,7 @@ TEST(PlayTogetherDuel, AFighterWhomAnEndedMembershipLentIsReplacedInTheChoice) {
   EXPECT_EQ(one.Ask([] { return CurrentMatch()->Player1.Name; }), shown);
 }
 
-TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
+TEST(PlayTogetherDuel, DeclinedRematchIsShownAndTheResultsStayOpen) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -151,7 +151,7 @@ TEST(PlayTogetherDuel, WhoIsRefusedAnotherMatchReadsItAndKeepsHisResults) {
   one.WaitToSee("MatchConnectivity(Clone)/Heading");
 }
 
-TEST(PlayTogetherDuel, WhoAsksSomebodyWhoWentHomeLongAgoReadsThat) {
+TEST(PlayTogetherDuel, RematchRequestReportsThatTheOpponentHasLeft) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -164,7 +164,7 @@ TEST(PlayTogetherDuel, WhoAsksSomebodyWhoWentHomeLongAgoReadsThat) {
   EXPECT_EQ(one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.");
 }
 
-TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
+TEST(PlayTogetherDuel, ShownFighterIsChosenWhenTimeRunsOut) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -178,7 +178,7 @@ TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
   EXPECT_EQ(one.Ask([] { return int(CurrentMatch()->Player2.Name); }), lookedAt);
 }
 
-TEST(PlayTogetherDuel, WhoLeavesTheChoiceIsOutAtOnceAndTheOtherOneLooksOn) {
+TEST(PlayTogetherDuel, LeavingFighterSelectReturnsTheOpponentToTheSearch) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -198,7 +198,7 @@ TEST(PlayTogetherDuel, WhoLeavesTheChoiceIsOutAtOnceAndTheOtherOneLooksOn) {
   EXPECT_EQ(two.Scene(), "Menu_Title_Screen");
 }
 
-TEST(PlayTogetherDuel, WhatBecameOfTheLastMatchIsReadBeforeTheNextSearch) {
+TEST(PlayTogetherDuel, PenaltyOfTheLastMatchIsShownBeforeTheNextSearch) {
   Game game;
   EnterLobby(game, "Coral");
   game.Wait(1);
@@ -215,7 +215,7 @@ TEST(PlayTogetherDuel, WhatBecameOfTheLastMatchIsReadBeforeTheNextSearch) {
   EXPECT_FALSE(game.Sees("PostDisconnection(Clone)/Penalty"));
 }
 
-TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
+TEST(PlayTogetherDuel, RematchWorksBetweenPlayersOfDifferentLobbies) {
   Game one;
   EnterQuickLobby(one, "Coral");
   Game two({"--server", ServerOf(one)});
@@ -242,7 +242,7 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
-TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
+TEST(PlayTogetherDuel, FailedSearchOffersAnyOpponentOrALocalMatch) {
   Game game;
   EnterQuickLobby(game, "Coral");
   game.Press("Find");
@@ -260,7 +260,7 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
 
-TEST(PlayTogetherDuel, WhoTakesAnybodySoonFightsTheComputer) {
+TEST(PlayTogetherDuel, SearchForAnyOpponentEndsWithABot) {
   Game game;
   EnterQuickLobby(game, "Coral");
   game.Press("Find");
@@ -273,7 +273,7 @@ TEST(PlayTogetherDuel, WhoTakesAnybodySoonFightsTheComputer) {
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Model::Player::Two); }));
 }
 
-TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
+TEST(PlayTogetherDuel, StartingALocalMatchCancelsTheSearch) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -286,7 +286,7 @@ TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
   EXPECT_TRUE(two.Sees("Searching"));
 }
 
-TEST(PlayTogetherDuel, WhoPlaysHereIsLeftAloneByALobbyThatWasAboutToSearch) {
+TEST(PlayTogetherDuel, StartingALocalMatchPreventsTheAutomaticSearch) {
   Game game;
   EnterLobby(game, "Coral");
   game.Do([] { Flow::SetForceAutoStart(true); });  // as the card "Quick duel" does
@@ -297,7 +297,7 @@ TEST(PlayTogetherDuel, WhoPlaysHereIsLeftAloneByALobbyThatWasAboutToSearch) {
   game.WaitFor(IsFighting);
 }
 
-TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
+TEST(PlayTogetherDuel, RematchRequestEndsWhenTheOpponentHasCrashed) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;
@@ -309,7 +309,7 @@ TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   one.WaitToSee("Find");
 }
 
-TEST(PlayTogetherDuel, AnOldSearchDoesNotGoOnInTheNextLobby) {
+TEST(PlayTogetherDuel, CancelledSearchDoesNotContinueInTheNextLobby) {
   Game game;
   EnterQuickLobby(game, "Coral");
   game.Press("Find");

@@ -11,7 +11,7 @@ constexpr auto middle = [] { return FindFirst<StageSelectionController>()->selec
 constexpr auto stands = [] { return !FindFirst<StageSelectionController>()->isPlayingAnim; };
 constexpr auto arena = [] { return int(SelectedBackgroundImage()); };
 
-TEST(PlayGallery, ThePlacesOfTheFairGoRoundAndOneBecomesTheArena) {
+TEST(PlayFairPlaces, FairPlaceCanBeBoughtAndUsedAsTheArena) {
   Game game;
   game.Do([] { Pearls() = 9000; });
   game.Open("Main_Gallery");

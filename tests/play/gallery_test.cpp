@@ -3,7 +3,7 @@
 
 #include "tests/play/game.h"
 
-TEST(PlayGallery, EveryControlDoesItsPart) {
+TEST(PlayGallery, GalleryWidgetsReactToInput) {
   Game game({"--scene", "Gallery"});
   game.Press("Buttons/Play");
   EXPECT_EQ(game.TextOf("Counter"), "1 time");

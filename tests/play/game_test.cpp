@@ -29,7 +29,7 @@ public:
 SCENE_NAMES(PlainLabel)
 SCENE_NAMES(SampleScene, name, greeting, Greet, Draw)
 
-TEST(PlayGame, APlayerTypesPressesAndReads) {
+TEST(PlayGame, PressAndTypeReachTheScenesControls) {
   Game game({"--scene", "SampleScene"});
   game.WaitToSee("Greet");
   game.Type("Name", "Ika");
@@ -37,7 +37,7 @@ TEST(PlayGame, APlayerTypesPressesAndReads) {
   EXPECT_EQ(game.TextOf("Greeting"), "Hello Ika");
 }
 
-TEST(PlayGame, AMissSaysWhatThereIs) {
+TEST(PlayGame, FailedPressListsTheVisibleNodes) {
   Game game({"--scene", "SampleScene"});
   game.timeout = 1;
   auto message = [](auto text) { return ThrowsMessage<std::runtime_error>(HasSubstr(text)); };
@@ -49,7 +49,7 @@ TEST(PlayGame, AMissSaysWhatThereIs) {
   EXPECT_THAT([&] { game.WaitFor([] { return now.frame == 0; }); }, message("game.WaitFor([] { return now.frame == 0"));
 }
 
-TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {
+TEST(PlayGame, TwoGamesKeepSeparateProfiles) {
   Game host({"--scene", "SampleScene"});
   std::filesystem::path profile;
   {
@@ -66,7 +66,7 @@ TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {
   EXPECT_EQ(host.Ask([] { return Preferences::Current().Text("guest"); }), "Ika");
 }
 
-TEST(PlayGame, AnErrorInTheLogIsHeard) {
+TEST(PlayGame, ExpectedErrorDoesNotFailTheTest) {
   Game game({"--scene", "SampleScene"});
   game.WaitToSee("Panel");
   game.ExpectError("a test error");

@@ -43,7 +43,7 @@ void TapFast(Game& game, Vec2 place) {
 
 }  // namespace
 
-TEST(PlaySafeScreens, WhoIsOnTheWayPressesNothingElse) {
+TEST(PlayHastyInput, ButtonsIgnoreTapsWhileTheSceneChanges) {
   struct Hurry {
     const char *scene, *first, *then, *leadsTo, *unseen;
   };
@@ -66,7 +66,7 @@ TEST(PlaySafeScreens, WhoIsOnTheWayPressesNothingElse) {
   }
 }
 
-TEST(PlaySafeScreens, PanelsCloseWithTheirScene) {
+TEST(PlayHastyInput, PanelsCloseWhenTheSceneChanges) {
   Game game({"--scene", "QuickPlay"});
   game.WaitToSee("Options");
   game.Do([] {
@@ -86,7 +86,7 @@ TEST(PlaySafeScreens, PanelsCloseWithTheirScene) {
   game.Press("TabWords");  // nothing lies over it
 }
 
-TEST(PlaySafeScreens, ADoublePressOnANameLeavesNoCover) {
+TEST(PlayHastyInput, DoubleTapOnConfirmLeavesNoLoadingCover) {
   Game game({"--scene", "Gallery"});
   game.Do([] { LocalIdentityPanel::Ask([](const std::string*) { DialogManager::HideLoading(); }); });
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
@@ -96,7 +96,7 @@ TEST(PlaySafeScreens, ADoublePressOnANameLeavesNoCover) {
   game.Press("TabWords");
 }
 
-TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
+TEST(PlayHastyInput, TapsAfterConfirmingDoNotChangeTheFighter) {
   Game game;
   game.Open("PracticeModeCharacterSelect");
   const Vec2 locked = RestingPlaceOf(game, "IkaWaitress"), next = RestingPlaceOf(game, "Next");
@@ -109,7 +109,7 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
 }
 
-TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
+TEST(PlayHastyInput, EachQuickTapOnNextTurnsAPage) {
   Game game;
   game.Open("PracticeModeCharacterSelect");
   RestingPlaceOf(game, "IkaCowboy");
@@ -119,7 +119,7 @@ TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
   EXPECT_EQ(game.Ask([] { return FindFirst<CharacterSelectPanel>()->currentPageId(); }), 2);
 }
 
-TEST(PlaySafeScreens, TheClockTakesTheNearestOwnFighterAndStopsWithTheChoice) {
+TEST(PlayHastyInput, TimeOutChoosesAnOwnedFighterOrKeepsTheConfirmedOne) {
   for (bool quick : {true, false}) {
     Game game;
     game.Open("FontViewer");

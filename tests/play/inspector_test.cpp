@@ -5,7 +5,7 @@
 #include "engine/core/clock.h"
 #include "tests/play/game.h"
 
-TEST(PlayInspector, ItsWindowTakesTheTouchesOverIt) {
+TEST(PlayInspector, InspectorWindowBlocksTouchesBehindIt) {
   Game game({"--scene", "Gallery"});
   game.Press("TabControls");
   game.PressKey(Key::F12);

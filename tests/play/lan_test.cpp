@@ -136,7 +136,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PlayTogetherLan, TwoDevicesFindEachOtherPlayAndPlayAgain) {
+TEST_F(PlayTogetherLan, TwoDevicesPlayAMatchAndARematch) {
   JoinHost();
   guest.WaitToSee("Accept");
   guest.Wait(1);
@@ -184,7 +184,7 @@ TEST_F(PlayTogetherLan, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   guest.WaitToSee("PostMatchCanvas(Clone)");
 }
 
-TEST_F(PlayTogetherLan, TheClassicBattleIsTheSameOnBothDevices) {
+TEST_F(PlayTogetherLan, ClassicBattleStaysInSyncOnBothDevices) {
   guest.Do([] { *PurseOf(Model::BubbleTypes::CannonBall) = 1; });
   Fight("PlaySceneVs", true);
   constexpr auto shoot = [](int lane) {
@@ -245,7 +245,7 @@ TEST_F(PlayTogetherLan, TheClassicBattleIsTheSameOnBothDevices) {
   EXPECT_EQ(guest.Ask(cannonBalls), 1);
 }
 
-TEST_F(PlayTogetherLan, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
+TEST_F(PlayTogetherLan, DeclinedGuestCanJoinTheSameHostAgain) {
   JoinHost();
   guest.Press("Accept");
   host.Press("Decline");
@@ -266,7 +266,7 @@ TEST_F(PlayTogetherLan, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
   guest.WaitForScene("NetworkLobby");
 }
 
-TEST_F(PlayTogetherLan, WhoStaysLosesNothingByIt) {
+TEST_F(PlayTogetherLan, HostSurvivesAnOutageAndWinsWhenTheGuestCrashes) {
   Fight("PlaySceneVs", true);
   constexpr auto clock = [] { return InstanceAnimator::Match().Clock(); };
   const float before = host.Ask(clock);
@@ -288,13 +288,13 @@ TEST_F(PlayTogetherLan, WhoStaysLosesNothingByIt) {
   host.WaitForScene("NetworkLobby");
 }
 
-TEST_F(PlayTogetherLan, TwoMayFightWithoutAClock) {
+TEST_F(PlayTogetherLan, MatchCanBePlayedWithoutATimeLimit) {
   JoinHost(false, "LengthEndless");
   for (Game* game : {&guest, &host}) game->Press("Accept");
   ChooseFighters("MVC_GameScene");
 }
 
-TEST_F(PlayTogetherLan, NoGatesStayShutWhenTheOtherOneIsGone) {
+TEST_F(PlayTogetherLan, HostReturnsToTheLobbyWhenTheGuestCrashesWhileLoading) {
   JoinHost();
   guest.Press("Accept");
   host.Press("Accept");
@@ -306,7 +306,7 @@ TEST_F(PlayTogetherLan, NoGatesStayShutWhenTheOtherOneIsGone) {
   host.Press("OpenMatch");
 }
 
-TEST_F(PlayTogetherLan, BothAskForARematchAtOnce) {
+TEST_F(PlayTogetherLan, RematchStartsAtOnceWhenBothPlayersAskForIt) {
   Fight("MVC_GameScene", true);
   for (Game* game : {&host, &guest}) {
     game->Do([](GameResult end) { CurrentMatch()->SetGameEndResult(end); },
@@ -327,7 +327,7 @@ TEST_F(PlayTogetherLan, BothAskForARematchAtOnce) {
   for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shellsOwned), 4);
 }
 
-TEST_F(PlayTogetherLan, AChangedGameCantEndTheMatchNorCostTheOtherOneShells) {
+TEST_F(PlayTogetherLan, TamperedClientCannotEndTheMatchOrTakeShells) {
   Fight("PlaySceneVs");
   constexpr auto callFunction = [](int function, int value) {
     NetworkManager_Custom::instance->Send(Lan_FunctionRPC, RPCFunctionsMessage{function, {value}}.ToBytes());
@@ -351,7 +351,7 @@ TEST_F(PlayTogetherLan, AChangedGameCantEndTheMatchNorCostTheOtherOneShells) {
   }
 }
 
-TEST_F(PlayTogetherLan, AHostOfTwoNetworksStandsInTheListOnce) {
+TEST_F(PlayTogetherLan, HostOnTwoNetworksIsListedOnce) {
   EnterLanLobby(guest, "Reef");
   guest.Press("LookAround");
   guest.Do([] {
@@ -374,7 +374,7 @@ TEST_F(PlayTogetherLan, AHostOfTwoNetworksStandsInTheListOnce) {
             "127.0.0.4 127.0.0.2 ");
 }
 
-TEST_F(PlayTogetherLan, AStrangerInTheHouseDisturbsNobody) {
+TEST_F(PlayTogetherLan, InvalidMessagesFromStrangersDoNotDisturbTheHost) {
   EnterLanLobby(host, "Coral");
   EnterLanLobby(guest, "Reef");
   host.Press("OpenMatch");

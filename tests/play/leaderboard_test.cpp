@@ -38,7 +38,7 @@ void Submit(Game& game, CharacterNameID character, int score) {
 
 }  // namespace
 
-TEST(PlayLeaders, TwoPlayersStandInOrder) {
+TEST(PlayLeaderboard, LeaderboardSortsPlayersAndFiltersByRegion) {
   Game host({"--scene", "Menu_Title_Screen"});
   const std::string address = host.Ask([] { return Cloud().address; });
   Game guest({"--scene", "Menu_Title_Screen", "--server", address.substr(std::string("http://").size())});

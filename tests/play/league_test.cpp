@@ -59,7 +59,7 @@ struct LeagueMatch {
 
 }  // namespace
 
-TEST(PlayTogetherLeague, AMatchLeadsFromTwoLinksToTwoPosts) {
+TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
   LeagueMatch league;
   league.StartMatch();
   ExpectUmpireToCorrectRings(league.one, league.two);
@@ -79,7 +79,7 @@ TEST(PlayTogetherLeague, AMatchLeadsFromTwoLinksToTwoPosts) {
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
 }
 
-TEST(PlayTogetherLeague, WhoeverStaysReadsThatHeHasWon) {
+TEST(PlayTogetherLeague, PlayerWinsTheLeagueMatchWhenTheOpponentLeaves) {
   LeagueMatch league;
   league.StartMatch();
   league.two.PressKey(Key::Escape);

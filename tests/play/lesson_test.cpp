@@ -19,7 +19,7 @@ static void OpenFirstLesson(Game& game) {
   game.Do([] { TutorialDataManager::LoadBasicTutorial("QuickPlay", false, true, false); });
 }
 
-TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
+TEST(PlayLesson, FollowingTheInstructionsCompletesTheLesson) {
   for (auto [size, side] : {std::pair{"1280x960", "LeftSide"}, {"1280x720", "RightSide"}, {"1680x720", "LeftSide"}}) {
     Game game({"--size", size});
     OpenFirstLesson(game);
@@ -33,7 +33,7 @@ TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
   }
 }
 
-TEST(PlayLesson, AimingIsLearntFromThePagesAboutTheGame) {
+TEST(PlayLesson, AimingLessonStartsFromTheHelpPages) {
   Game game;
   game.Open("QuickPlay");
   game.Do([] { InstructionScreen::Show(); });
@@ -47,7 +47,7 @@ TEST(PlayLesson, AimingIsLearntFromThePagesAboutTheGame) {
   game.WaitForScene("QuickPlay");
 }
 
-TEST(PlayLesson, TheMapStillBelongsToTheSameFighterAfterwards) {
+TEST(PlayLesson, AdventureKeepsItsFighterAfterALesson) {
   Game game;
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
@@ -62,7 +62,7 @@ TEST(PlayLesson, TheMapStillBelongsToTheSameFighterAfterwards) {
   EXPECT_EQ(game.Ask([] { return GameMode{Character_GlobalInfo::gameMode}; }), GameMode::ADVENTURE_NORMAL);
 }
 
-TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
+TEST(PlayLesson, ShotAtTheWrongRingIsCrossedOut) {
   Game game;
   OpenFirstLesson(game);
   game.Press("LeftSide");
@@ -77,7 +77,7 @@ TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
   game.WaitFor([] { return InteractiveTutorialManager::CPURings().isRingEmpty[1]; });
 }
 
-TEST(PlayLesson, HelpsPlayersWhoTapAnywhereAndWaitsForOthers) {
+TEST(PlayLesson, LessonHelpsRandomTappersAndWaitsForIdlePlayers) {
   for (bool inTodaysBattle : {false, true})
     for (bool taps : {false, true}) {
       Game game;
@@ -104,7 +104,7 @@ TEST(PlayLesson, HelpsPlayersWhoTapAnywhereAndWaitsForOthers) {
     }
 }
 
-TEST(PlayLesson, AnOperatorHearsHowMuchWasSkipped) {
+TEST(PlayLesson, ServerLogCountsSkippedLessonSteps) {
   char name[] = "/tmp/vorlank-lesson-XXXXXX";
   const std::string folder = mkdtemp(name);
   ServerProcess server(folder);

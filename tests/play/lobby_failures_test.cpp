@@ -71,7 +71,7 @@ std::string StartPrivateMatch(Game& host, Game& guest) {
   return number;
 }
 
-class PlaySafeLobby : public testing::Test {
+class PlayOnlineLobby : public testing::Test {
 protected:
   Game one{{"--scene", "QuickPlay"}};
   Game two{{"--scene", "QuickPlay", "--server", ServerOf(one)}};
@@ -79,7 +79,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PlaySafeLobby, AFriendsRoomIsThereForWhoeverHasItsNumber) {
+TEST_F(PlayOnlineLobby, PrivateRoomReopensUnderTheSameNumber) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
 
@@ -101,7 +101,7 @@ TEST_F(PlaySafeLobby, AFriendsRoomIsThereForWhoeverHasItsNumber) {
   WaitForPhase(again, Flow::State_CharacterSelect);
 }
 
-TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
+TEST_F(PlayOnlineLobby, HostGetsANewRoomNumberWhenTheOldOneIsTaken) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   OpenPrivateRoom(one);
@@ -112,7 +112,7 @@ TEST_F(PlaySafeLobby, AHostWhoseNumberSomebodyElseHasNowIsToldTheNewOne) {
   EXPECT_NE(one.TextOf("Hosting/Pin"), others);
 }
 
-TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) {
+TEST_F(PlayOnlineLobby, ForgedRoomDataCannotTakeAHostsRoomNumber) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   const std::string number = OpenPrivateRoom(one);
@@ -127,14 +127,14 @@ TEST_F(PlaySafeLobby, AHostKeepsTheNumberWhateverStrangersWriteAboutTheirRooms) 
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
-TEST_F(PlaySafeLobby, WhoeverFallsOutOfAFriendsMatchFindsItOpenAgain) {
+TEST_F(PlayOnlineLobby, PrivateRoomReopensAfterTheGuestLeavesTheMatch) {
   const std::string number = StartPrivateMatch(one, two);
   two.Do([] { Flow::Instance()->BackToLobby(); });
   one.WaitFor(roomIsOpenAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
-TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAfterWhoGaveInAtOnce) {
+TEST_F(PlayOnlineLobby, PrivateRoomReopensAfterTheGuestConcedes) {
   const std::string number = StartPrivateMatch(one, two);
   EndMatch(two, Model::GameResult::Player2_Won);
   one.timeout = 60;
@@ -145,7 +145,7 @@ TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAfterWhoGaveInAtOnce) {
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
-TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAsSoonAsTheLineIsBack) {
+TEST_F(PlayOnlineLobby, PrivateRoomReopensWhenTheConnectionReturns) {
   EnterLobby(one, "Coral");
   const std::string number = OpenPrivateRoom(one);
   one.SetNetwork(false);
@@ -156,7 +156,7 @@ TEST_F(PlaySafeLobby, AFriendsMatchOpensAgainAsSoonAsTheLineIsBack) {
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }
 
-TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
+TEST_F(PlayOnlineLobby, FailedPrivateJoinStartsNoPublicSearch) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   std::string number = OpenPrivateRoom(two);
@@ -174,7 +174,7 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
             int(GameMode::PVP_PRIVATE_NETWORKED));
 }
 
-TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {
+TEST_F(PlayOnlineLobby, GamesOfDifferentVersionsCannotPlayTogether) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   one.Do([] { VersionText::buildVersionStr = "1"; });
@@ -193,7 +193,7 @@ TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {
   one.WaitFor(roomIsOpenAgain);
 }
 
-TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
+TEST_F(PlayOnlineLobby, ThreeSimultaneousSearchesPairTwoAndGiveTheThirdABot) {
   Game three({"--scene", "QuickPlay", "--server", ServerOf(one)});
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
@@ -212,7 +212,7 @@ TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
   }
 }
 
-TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
+TEST_F(PlayOnlineLobby, BotReplacesAnOpponentWhoCrashed) {
   one.timeout = 45;
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
@@ -222,7 +222,7 @@ TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
   WaitForPhase(one, Flow::State_CharacterSelect);
 }
 
-TEST_F(PlaySafeLobby, TwoWhoAreAloneOnAServerMeetAgainAfterOneHasLeftTheChoice) {
+TEST_F(PlayOnlineLobby, TwoPlayersMeetAgainAfterOneLeftFighterSelect) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   FindEachOther(one, two);
@@ -237,7 +237,7 @@ TEST_F(PlaySafeLobby, TwoWhoAreAloneOnAServerMeetAgainAfterOneHasLeftTheChoice) 
   }
 }
 
-TEST_F(PlaySafeLobby, WhatIsDoneWhileTheLineIsDownIsSaidAgain) {
+TEST_F(PlayOnlineLobby, ActionsDuringAnOutageAreSentAgain) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   for (Game* game : {&one, &two}) FindMatch(*game);
@@ -256,7 +256,7 @@ TEST_F(PlaySafeLobby, WhatIsDoneWhileTheLineIsDownIsSaidAgain) {
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }
 
-TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
+TEST_F(PlayOnlineLobby, MatchSurvivesAShortOutageAndTheLobbyALongOne) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   auto play = [&] {
@@ -313,7 +313,7 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   EXPECT_EQ(one.Ask(LocalResult), Model::GameResult::Player1_Won);
 }
 
-TEST_F(PlaySafeLobby, NobodyIsHeldUpByWhoSaysNothing) {
+TEST_F(PlayOnlineLobby, BotReplacesAnOpponentWhoSendsNothing) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   one.timeout = 18;
@@ -337,7 +337,7 @@ TEST_F(PlaySafeLobby, NobodyIsHeldUpByWhoSaysNothing) {
   one.WaitFor([] { return Flow::IsBotMatch(); });
 }
 
-TEST_F(PlaySafeLobby, AHostDealsWithAGuestWhoseProfileNobodyCanRead) {
+TEST_F(PlayOnlineLobby, HostAcceptsAGuestWithAnInvalidProfile) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   FindMatch(one);
@@ -356,7 +356,7 @@ TEST_F(PlaySafeLobby, AHostDealsWithAGuestWhoseProfileNobodyCanRead) {
   one.WaitFor([] { return Flow::Instance() && Flow::Instance()->ConnectionStarted && !Flow::IsBotMatch(); });
 }
 
-TEST_F(PlaySafeLobby, WhoseNetworkBlocksTheGameIsToldSo) {
+TEST_F(PlayOnlineLobby, BlockedPortIsNamedInTheErrorMessage) {
   EnterLobby(two, "Reef");
   two.Do([] {
     auto& user = NFUser::current();
@@ -376,7 +376,7 @@ TEST_F(PlaySafeLobby, WhoseNetworkBlocksTheGameIsToldSo) {
   two.WaitToSee("Play");  // and searches no more
 }
 
-TEST(PlaySafeStakes, OnlyWhatIsOpenAndCanBePaidIsPlayedFor) {
+TEST(PlayStakes, OnlyUnlockedAndAffordableStakesCanBeChosen) {
   Game game({"--scene", "QuickPlay"});
   SignUp(game, "Coral", "coral@reef.sea");
   game.WaitForScene("Menu_Title_Screen");
@@ -423,7 +423,7 @@ TEST(PlaySafeStakes, OnlyWhatIsOpenAndCanBePaidIsPlayedFor) {
   EXPECT_TRUE(game.Sees("Find"));
 }
 
-TEST_F(PlaySafeLobby, AnAccountOnTwoDevicesPlaysOnTheOneWhereItCameLast) {
+TEST_F(PlayOnlineLobby, LatestDeviceTakesOverTheAccountsConnection) {
   constexpr auto linked = [] { return NFUser::current().isTCPConnected(); };
   EnterLobby(one, "Coral");
   one.WaitFor(linked);
@@ -443,7 +443,7 @@ TEST_F(PlaySafeLobby, AnAccountOnTwoDevicesPlaysOnTheOneWhereItCameLast) {
   two.WaitToSee("Dialog(Clone)/Cancel");
 }
 
-TEST_F(PlaySafeLobby, WhoComesBackToADeviceThatHadNoLineLosesNothing) {
+TEST_F(PlayOnlineLobby, OfflineProgressIsMergedAfterPlayingOnAnotherDevice) {
   EnterLobby(one, "Coral");
   one.Open("Menu_Title_Screen");
   one.WaitFor(IsSaved);
@@ -460,7 +460,7 @@ TEST_F(PlaySafeLobby, WhoComesBackToADeviceThatHadNoLineLosesNothing) {
   EXPECT_EQ(one.Ask([] { return int(Pearls()); }), 6010);
 }
 
-TEST(PlaySafeMatch, NobodyEscapesADefeatByPullingThePlug) {
+TEST(PlayOnlineMatch, KillingTheGameAfterADefeatStillCountsTheLoss) {
   Game game({"--scene", "QuickPlay"});
   game.timeout = 60;
   EnterLobby(game, "Coral");
@@ -473,7 +473,7 @@ TEST(PlaySafeMatch, NobodyEscapesADefeatByPullingThePlug) {
   next.WaitFor([] { return UserDataDictionary::Stats().NetworkLoses() == 1; });
 }
 
-TEST_F(PlaySafeLobby, ALeftMatchIsChargedToWhoLeftAndToNobodyElse) {
+TEST_F(PlayOnlineLobby, LeavePenaltyDoesNotHitTheNextPlayerOnTheDevice) {
   EnterLobby(two, "Reef");
   two.Do([] {  // the game was closed in the middle of a ranked match
     UserDataDictionary::Stats().PlayerPoints = 100;
@@ -488,7 +488,7 @@ TEST_F(PlaySafeLobby, ALeftMatchIsChargedToWhoLeftAndToNobodyElse) {
   EXPECT_EQ(two.Ask([] { return int(UserDataDictionary::Stats().PlayerPoints); }), 0);
 }
 
-TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
+TEST(PlayRecord, LeavePenaltyWaitsWhileAnotherPlayerUsesTheDevice) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Reef");
   game.Wait(1);

@@ -10,7 +10,7 @@
 #include "game/player_data/purse.h"
 #include "tests/play/game.h"
 
-TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
+TEST(PlayModeSelect, ModeCardsOpenTheirModesAndAdventureNeedsAMussel) {
   Game game;
   game.Do([] {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
@@ -70,7 +70,7 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   game.WaitForScene("CharacterSelect");
 }
 
-TEST(PlayWays, ADoubleTapLeadsNoFurtherThanASingleOne) {
+TEST(PlayModeSelect, DoubleTapOpensOnlyOneScreen) {
   Game game;
   game.Do([] {
     Mussels() = 5;

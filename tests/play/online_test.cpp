@@ -23,7 +23,7 @@
 
 using Model::GameResult;
 
-TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
+TEST(PlayOnline, TwoPlayersPlayARankedMatchAndARematch) {
   auto [host, guest] = TwoInLobby();
   host.Do([] { SelectedMusicTrack() = int(MusicIds::INKY_DAYDREAM); });
   guest.Do([] { SelectedMusicTrack() = int(MusicIds::UNDERWATER_HAPPY_PLACE); });
@@ -130,7 +130,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   EXPECT_EQ(guest.Ask(pearls), 400);
 }
 
-TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
+TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   auto [host, guest] = TwoInLobby();
   auto join = [&](const std::string& number) {
     guest.Type("PinField", number);
@@ -208,7 +208,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   host.WaitUntilHidden("AreYouSure/Box");
 }
 
-TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
+TEST(PlayOnline, SimultaneousSearchesFindEachOther) {
   auto [one, two] = TwoInLobby();
   auto find = [] {
     auto lobby = FindFirst<MVC_Multiplayer_Manager_NewLobby>();
@@ -227,7 +227,7 @@ TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
 }
 
-TEST(PlayOnline, TwoOfDifferentSkillMeetWhenOneAgrees) {
+TEST(PlayOnline, PlayersOfDifferentSkillMeetWhenOneAcceptsAnySkill) {
   auto [one, two] = TwoInLobby();
   one.Do([] { UserDataDictionary::Stats().PlayerPoints = 900; });
   FindMatch(one);
@@ -242,7 +242,7 @@ TEST(PlayOnline, TwoOfDifferentSkillMeetWhenOneAgrees) {
   EXPECT_EQ(one.Ask([] { return CloudOpponent::current().userName; }), "Reef");
 }
 
-TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
+TEST(PlayOnline, CancelledSearchReturnsToItsPage) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });  // a new one is begun unasked
@@ -257,7 +257,7 @@ TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
   EXPECT_FALSE(game.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }));
 }
 
-TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
+TEST(PlayOnline, BotOfSimilarSkillJoinsWhenNobodyElseDoes) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] { UserDataDictionary::Stats().PlayerPoints = 900; });
@@ -288,7 +288,7 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   });
 }
 
-TEST(PlayOnline, WhoTurnsBackAsSomebodyIsFoundFightsNobody) {
+TEST(PlayOnline, FoundMatchWaitsWhileThePlayerIsAskedAboutLeaving) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   FindMatch(game);
@@ -302,7 +302,7 @@ TEST(PlayOnline, WhoTurnsBackAsSomebodyIsFoundFightsNobody) {
   WaitForPhase(game, Flow::State_CharacterSelect);
 }
 
-TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
+TEST(PlayOnline, PressingEnterRepeatedlyStartsTheNextMatchIn14Seconds) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] { Pearls() = 1000; });
@@ -329,7 +329,7 @@ TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
   EXPECT_EQ(game.Ask([] { return int(PublicWagerData::selectedWagerLevel); }), 2);
 }
 
-TEST(PlayOnline, NobodyIsLedOnFromTheResultsWithoutAnAnswer) {
+TEST(PlayOnline, ResultsStayOpenUntilTheRematchQuestionIsAnswered) {
   auto [one, two] = TwoInLobby();
   FindEachOther(one, two);
   ChooseAndFight(one, two);
@@ -357,7 +357,7 @@ TEST(PlayOnline, NobodyIsLedOnFromTheResultsWithoutAnAnswer) {
   EXPECT_FALSE(one.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); })) << "nobody said yes";
 }
 
-TEST(PlayOnline, WhoCantPayTheStakeAgainIsAskedBeforeTheSearch) {
+TEST(PlayOnline, UnaffordableStakeIsReportedBeforeTheNextSearch) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] { UserDataDictionary::Stats().GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Win = 10; });
@@ -385,7 +385,7 @@ TEST(PlayOnline, WhoCantPayTheStakeAgainIsAskedBeforeTheSearch) {
   game.WaitToSee("Searching");
 }
 
-TEST(PlayOnline, WhoAsksForTheWayOutIsLedIntoNoBattle) {
+TEST(PlayOnline, UnansweredLeaveQuestionEndsOnTheTitleWhenTimeIsUp) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   FindMatch(game);

@@ -12,7 +12,7 @@
 #include "game/menus/info_canvas.h"
 #include "tests/play/game.h"
 
-TEST(Panels, ASceneChangesBehindTheCurtain) {
+TEST(PlayPanels, SceneChangesBehindTheLoadingCurtain) {
   Game game({"--scene", "Gallery"});
   game.Do([] {
     LoadingScreenController::CreateAndInit();
@@ -35,7 +35,7 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
   EXPECT_FALSE(game.Sees("Curtain"));
 }
 
-TEST(Panels, Pictures) {
+TEST(PlayPanels, DialogsAndPanelsOpenInEachScreenShape) {
   for (std::string size : {"1280x720", "1280x960", "1680x720"}) {
     Game game({"--scene", "Gallery", "--size", size});
     game.Do([] {

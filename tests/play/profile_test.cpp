@@ -9,7 +9,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
-TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
+TEST(PlayProfile, ProfileShowsProgressAndSetsPictureAndTitle) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Do([] {
     FirebaseAuth::UseAccount("coral");

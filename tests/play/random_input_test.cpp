@@ -40,7 +40,7 @@ std::string DoRandomInput() {
 
 }  // namespace
 
-TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
+TEST(PlayRandomInput, RandomInputNeverBlocksOrBreaksTheGame) {
   const auto browser = testFolder.path / "xdg-open";  // links go there
   std::ofstream(browser) << "#!/bin/sh\n";
   std::filesystem::permissions(browser, std::filesystem::perms::owner_all);

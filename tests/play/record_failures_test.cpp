@@ -31,7 +31,7 @@ void Damage(const std::filesystem::path& file) { std::ofstream(file) << "{"; }
 
 }  // namespace
 
-TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
+TEST(PlayRecord, ProgressSurvivesOutagesAndDamagedFiles) {
   std::string profile;
   {
     Game game({"--scene", "QuickPlay"});
@@ -104,7 +104,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
   }
 }
 
-TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
+TEST(PlayRecord, VictoryIsKeptWhenTheGameIsKilledDuringTheFinisher) {
   auto won = [] {
     auto& level = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_COWBOY).GetGameLevel(0);
     return std::vector<int>{Pearls(), level.NormalMode().Highscore, level.InkPercentage};
@@ -138,7 +138,7 @@ TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   EXPECT_EQ(again.Ask(won), kept);
 }
 
-TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
+TEST(PlayRecord, GuestSettingsSurviveARestartAndTheSignUp) {
   std::string profile;
   {
     Game game({"--scene", "QuickPlay"});
@@ -164,7 +164,7 @@ TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
   expectChoices("after the sign-up");
 }
 
-TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
+TEST(PlayShop, LockedTitlesAndUnaffordableStakesAreNotOffered) {
   Game game({"--scene", titleScene});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Profile");

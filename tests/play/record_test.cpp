@@ -6,7 +6,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
-TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
+TEST(PlayRecord, KilledGameLosesOnlyItsLastSecond) {
   Game game;
   game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", Flag::NAFlag, {}); });
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
@@ -23,7 +23,7 @@ TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   next.WaitFor([] { return Pearls() == 4321; });
 }
 
-TEST(PlayRecord, WhoIsNamedAtTheStartFindsAllOfItAgain) {
+TEST(PlayRecord, PlayerNamedOnTheCommandLineKeepsTheirProgress) {
   std::string profile;
   {
     Game game({"--player", "Ann"});

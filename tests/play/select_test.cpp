@@ -24,7 +24,7 @@
 
 using namespace Model;
 
-TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
+TEST(PlaySelect, PracticeStartsWithTheChosenFighterAgainstABot) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("Practice");
@@ -54,7 +54,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
 }
 
-TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
+TEST(PlaySelect, FighterCanBeBoughtInFighterSelect) {
   Game game;
   game.Do([] { Pearls() = 1205; });
   game.Open("PracticeModeCharacterSelect");
@@ -67,7 +67,7 @@ TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
   EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
 }
 
-TEST(PlaySelect, AFighterThatBothPlayersWantIsBoughtOnce) {
+TEST(PlaySelect, FighterWantedByBothPlayersIsBoughtOnce) {
   Game game;
   game.Do([] { Pearls() = 5000; });
   game.Open("CharacterSelect");
@@ -86,7 +86,7 @@ TEST(PlaySelect, AFighterThatBothPlayersWantIsBoughtOnce) {
   game.WaitForScene("SelectStage");
 }
 
-TEST(PlaySelect, WhomAMembershipLentIsLockedAndForSaleOnceItEnds) {
+TEST(PlaySelect, FighterLentByAMembershipIsLockedWhenItExpires) {
   Game game;
   game.Do([] {
     NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
@@ -121,7 +121,7 @@ TEST(PlaySelect, WhomAMembershipLentIsLockedAndForSaleOnceItEnds) {
   }
 }
 
-TEST(PlaySelect, AnOnlineChoiceSellsAndHelpsUntilItIsLocked) {
+TEST(PlaySelect, OnlineFighterSelectSellsFightersUntilOneIsLocked) {
   Game game;
   game.Do([] {
     Pearls() = 5000;
@@ -143,7 +143,7 @@ TEST(PlaySelect, AnOnlineChoiceSellsAndHelpsUntilItIsLocked) {
   EXPECT_FALSE(game.Ask([] { return FindNode("Help")->Get<Button>()->interactable; }));
 }
 
-TEST(PlaySelect, TheRightPlayersEnterAnswersForNobodyElse) {
+TEST(PlaySelect, EnterConfirmsOnlyTheRightPlayersFighter) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
@@ -160,7 +160,7 @@ TEST(PlaySelect, TheRightPlayersEnterAnswersForNobodyElse) {
   game.WaitToSee("Gates");
 }
 
-TEST(PlaySelect, TheClockConfirmsForWhoeverDoesNot) {
+TEST(PlaySelect, FighterIsConfirmedWhenTimeRunsOut) {
   Game game;
   game.Open("FontViewer");
   game.Do([] {
@@ -241,7 +241,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
 
-TEST(PlaySelect, WhoHasNoAccountComesBackFromTwoDevicesToHisOwnTitle) {
+TEST(PlaySelect, GuestsReturnFromTheLanLobbyToTheOfflineTitle) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
@@ -251,7 +251,7 @@ TEST(PlaySelect, WhoHasNoAccountComesBackFromTwoDevicesToHisOwnTitle) {
   game.WaitForScene("OfflineTitleScreen");
 }
 
-TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
+TEST(PlaySelect, AdventureLeadsFromFighterSelectThroughTheStages) {
   Game game;
   game.Open("Menu_Title_Screen");
   game.Press("Adventure");
@@ -311,7 +311,7 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.WaitForScene("QuickPlay");
 }
 
-TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
+TEST(PlaySelect, EachModeOfAStageCostsAMussel) {
   Game game;
   game.Do([] {
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
@@ -332,7 +332,7 @@ TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
   game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
 }
 
-TEST(PlaySelect, EachSideHasARingOfItsFirstFighters) {
+TEST(PlaySelect, FighterCarouselOfEachClanWrapsAround) {
   Game game;
   for (auto [scene, last] : {std::pair{"Scene_IkaSelection", "14 / 14"}, {"Scene_TakoSelection", "13 / 13"}}) {
     game.Open(scene);

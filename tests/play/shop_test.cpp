@@ -36,7 +36,7 @@ constexpr auto bought = [] { return int(UserDataDictionary::Stats().ItemsBougth)
 
 }  // namespace
 
-TEST(PlayShop, TheTillSellsPearlsForShellsAndSaysThatNoMoneyIsTaken) {
+TEST(PlayShop, ShopSellsPearlsForShellsAndNotesThatNoMoneyIsTaken) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Left/Shop");
@@ -66,7 +66,7 @@ TEST(PlayShop, TheTillSellsPearlsForShellsAndSaysThatNoMoneyIsTaken) {
   game.WaitForScene("Menu_Title_Screen");
 }
 
-TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
+TEST(PlayShop, FightersBoostsAndSpecialBubblesCanBeBought) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] { Pearls() = 5000, Shells() = 500; });
   game.Press("Awning/Fighters");
@@ -105,7 +105,7 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   EXPECT_EQ(game.Ask(bought), 5);
 }
 
-TEST(PlayShop, TheBundleBringsThreeFightersWhoAreWelcomedTogether) {
+TEST(PlayShop, BundleAnnouncesItsThreeFightersOnOneCard) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] { Pearls() = 16000; });
   game.Press("Cards/Level0/Buy");
@@ -118,7 +118,7 @@ TEST(PlayShop, TheBundleBringsThreeFightersWhoAreWelcomedTogether) {
   EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Name"));
 }
 
-TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
+TEST(PlayShop, BuyingMissingPearlsReturnsToTheFighter) {
   Game game({"--scene", "Shop_Scene"});
   game.Press("Awning/Fighters");
   game.Press("TAKO_NERD");
@@ -133,7 +133,7 @@ TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
   game.WaitToSee("Counter");
 }
 
-TEST(PlayShop, BackLeadsToThePageOfTheLobbyOnce) {
+TEST(PlayShop, BackFromTheShopReopensTheLobbyPageOnce) {
   Game game({"--scene", "NetworkLobbyNew"});
   for (auto task : {NextLobby::Task::WaitForPlayer, NextLobby::Task::OfferSearch}) {
     OpenRanked(game);
@@ -148,7 +148,7 @@ TEST(PlayShop, BackLeadsToThePageOfTheLobbyOnce) {
   }
 }
 
-TEST(PlayShop, AFighterWhomAMembershipLendsCanBeBoughtForGood) {
+TEST(PlayShop, FighterLentByAMembershipCanBeBought) {
   Game game({"--scene", "Scene_Characters"});
   game.Do([] {
     NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
@@ -164,7 +164,7 @@ TEST(PlayShop, AFighterWhomAMembershipLendsCanBeBoughtForGood) {
   EXPECT_TRUE(game.Ask([] { return OwnsCharacter(CharacterNameID::TAKO_CHEF); }));
 }
 
-TEST(PlayShop, AMembershipThatCannotBeginYetIsPaidOnce) {
+TEST(PlayShop, MembershipIsPaidOnceWhileTheServerTimeIsUnknown) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
     NFServerTime::CleanServerTime();
@@ -178,7 +178,7 @@ TEST(PlayShop, AMembershipThatCannotBeginYetIsPaidOnce) {
   game.WaitToSee("Cards/Level2/Owned");
 }
 
-TEST(PlayShop, AMembershipIsBoughtRaisedAndEndsWhileOneLooks) {
+TEST(PlayShop, MembershipCanBeBoughtUpgradedAndRenewedUntilItExpires) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
     NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
@@ -215,7 +215,7 @@ TEST(PlayShop, AMembershipIsBoughtRaisedAndEndsWhileOneLooks) {
   EXPECT_FALSE(game.Sees(card(3) + "/Owned"));
 }
 
-TEST(PlayShop, AMembershipEndsOnAnyScreen) {
+TEST(PlayShop, MembershipExpiresOnAnyScreen) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Press("VIPBonusPanel(Clone)/Close");
   int year = 2030;
@@ -242,7 +242,7 @@ TEST(PlayShop, AMembershipEndsOnAnyScreen) {
   }
 }
 
-TEST(PlayShop, AFilmPaysForWhoWatchesItToItsEnd) {
+TEST(PlayShop, AdvertPaysOnlyWhenWatchedToTheEnd) {
   Game game({"--scene", "Shop_Scene"});
   const int before = game.Ask(pearls);
   game.Press("Stall/Present");
@@ -259,7 +259,7 @@ TEST(PlayShop, AFilmPaysForWhoWatchesItToItsEnd) {
   EXPECT_EQ(game.Ask(pearls), before + 150);
 }
 
-TEST(PlayShop, AFilmCutShortByAnotherSceneCanBeWatchedAgain) {
+TEST(PlayShop, AdvertInterruptedByASceneChangeCanBeWatchedAgain) {
   Game game({"--scene", "Shop_Scene"});
   game.Press("Stall/Present");
   game.WaitToSee("AdFilm(Clone)/Seconds");
@@ -269,7 +269,7 @@ TEST(PlayShop, AFilmCutShortByAnotherSceneCanBeWatchedAgain) {
   game.WaitToSee("AdFilm(Clone)/Seconds");
 }
 
-TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
+TEST(PlayShop, LostStageOffersASpecialBubbleForAnAdvert) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
     Character_GlobalInfo::SetStage_CurrentLevel(1);
@@ -294,7 +294,7 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
 }
 
-TEST(PlayShop, NoBattleBeginsWithoutAMussel) {
+TEST(PlayShop, BattleDoesNotStartWithoutAMussel) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
@@ -305,7 +305,7 @@ TEST(PlayShop, NoBattleBeginsWithoutAMussel) {
   game.Press("Dialog(Clone)/Cancel");
 }
 
-TEST(PlayShop, NobodyPaysForMoreMusselsThanThereIsRoomFor) {
+TEST(PlayShop, OnlyMusselPacksThatFitAreOffered) {
   constexpr auto offers = [] {
     return std::ranges::count_if(FindAll<ExpressMusselPurchasePanel>(), [](auto one) { return !one->watchAds; });
   };
@@ -323,7 +323,7 @@ TEST(PlayShop, NobodyPaysForMoreMusselsThanThereIsRoomFor) {
   }
 }
 
-TEST(PlayShop, AMusselThatGrowsBackDuringTheQuestionIsNotPaidFor) {
+TEST(PlayShop, MusselThatRegrowsDuringTheQuestionIsNotCharged) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Do([] {
     Pearls() = 5000;
@@ -343,7 +343,7 @@ TEST(PlayShop, AMusselThatGrowsBackDuringTheQuestionIsNotPaidFor) {
   game.WaitUntilHidden("ExpressMusselPurchaseCanvas(Clone)");  // closes by itself: nothing is left to sell
 }
 
-TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
+TEST(PlayShop, MusselsCanBeBoughtInThePauseMenu) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
@@ -366,7 +366,7 @@ TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
   game.WaitUntilHidden("OutOfMussels/One");  // nothing is left to sell
 }
 
-TEST(PlayShop, WhatIsMissingInABattleIsBoughtWithoutLeavingIt) {
+TEST(PlayShop, PearlsAndMusselsCanBeBoughtDuringABattle) {
   Game game;
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
@@ -394,7 +394,7 @@ TEST(PlayShop, WhatIsMissingInABattleIsBoughtWithoutLeavingIt) {
   game.WaitFor([] { return CurrentMatch()->GameTime > 2; });
 }
 
-TEST(PlayShop, AdvertsStandInThePauseUnlessSomebodyPaidToBeWithout) {
+TEST(PlayShop, PauseMenuShowsAdvertsUntilTheyAreBoughtAway) {
   Game game({"--scene", "MVC_GameScene"});
   game.Do([] { AdMobBannerInterstitial::Init(); });
   game.Press("PauseButton");
@@ -408,7 +408,7 @@ TEST(PlayShop, AdvertsStandInThePauseUnlessSomebodyPaidToBeWithout) {
   EXPECT_FALSE(game.Sees("AdBanner(Clone)/Words"));
 }
 
-TEST(PlayShop, WhoHasNoShellsGetsOneForAFilm) {
+TEST(PlayShop, AdvertGivesAShellToPlayersWithoutAny) {
   Game game({"--scene", "Shop_Scene"});
   game.Wait(1);
   game.Do([] {
@@ -422,7 +422,7 @@ TEST(PlayShop, WhoHasNoShellsGetsOneForAFilm) {
   EXPECT_FALSE(game.Sees("FilmShell/Watch"));
 }
 
-TEST(PlayShop, WhenTodaysFilmsAreSeenTheLastShellCanStillBeHad) {
+TEST(PlayShop, ShellIsFreeWhenNoAdvertsAreLeftToday) {
   struct NoFilms : VideoNetwork {
     void Load(std::function<void(bool loaded)> done) override { done(false); }
     void Play(std::function<void(Result result)>) override {}
@@ -440,7 +440,7 @@ TEST(PlayShop, WhenTodaysFilmsAreSeenTheLastShellCanStillBeHad) {
   game.WaitFor([] { return Shells() == 1; });
 }
 
-TEST(PlayShop, RestoringSaysWhatCameBack) {
+TEST(PlayShop, RestoringPurchasesBringsBackTheAdvertFreeGame) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] { Shells() = 100; });
   game.Press("Awning/NoAds");
@@ -461,7 +461,7 @@ TEST(PlayShop, RestoringSaysWhatCameBack) {
   game.TakePicture("build/pictures/restored.png");
 }
 
-TEST(PlayShop, FollowersWinTheBoxer) {
+TEST(PlayShop, FollowingTheGameOnlineUnlocksTheBoxer) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
     struct Network : SocialNetwork {
@@ -491,7 +491,7 @@ TEST(PlayShop, FollowersWinTheBoxer) {
   game.TakePicture("build/pictures/news-follower.png");
 }
 
-TEST(PlayShop, TheTwentiethSharedVictoryBringsTheRockstar) {
+TEST(PlayShop, TwentiethSharedVictoryUnlocksTheRockstar) {
   Game game({"--scene", "Shop_Scene"});
   game.Wait(1);
   game.Do([] {
@@ -507,7 +507,7 @@ TEST(PlayShop, TheTwentiethSharedVictoryBringsTheRockstar) {
   EXPECT_FALSE(game.Sees("Share"));
 }
 
-TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
+TEST(PlayShop, BoostChosenInTheLobbyWorksForBothPlayers) {
   auto [host, guest] = TwoInLobby();
   host.Do([] { UserDataDictionary::Items().SetEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 4, 3); });
   OpenRanked(host);
@@ -545,7 +545,7 @@ TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
   EXPECT_EQ(host.Ask([] { return int(UserDataDictionary::Settings().SelectedBattleEnhancer); }), 0);
 }
 
-TEST(PlayShop, AnAmplifierRunsForThreeHours) {
+TEST(PlayShop, AmplifierRunsForThreeHours) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Do([] {
     for (int i = 0; i < 2; i++) UserDataDictionary::Items().AddAmplifier(BPAmplifierType::Amplifier, 30);
@@ -564,7 +564,7 @@ TEST(PlayShop, AnAmplifierRunsForThreeHours) {
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetAmplifierList().Count(); }), 1);
 }
 
-TEST(PlayShop, APurchaseIsMadeWholeOrNotAtAllWhateverEndsIt) {
+TEST(PlayShop, InterruptedPurchaseIsCompletedOrNotMadeAtAll) {
   std::string profile;
   {
     Game game({"--scene", "QuickPlay"});
@@ -600,7 +600,7 @@ TEST(PlayShop, APurchaseIsMadeWholeOrNotAtAllWhateverEndsIt) {
   EXPECT_GT(sold, 3);
 }
 
-TEST(PlayShop, UnderAQuestionAllIsEquallyDark) {
+TEST(PlayShop, StackedDialogsDarkenTheScreenOnce) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] { ExpressPurchaseCurrencyCanvas::Show(Currency::PEARL, false); });
   game.Press("ExpressPurchaseCurrencyCanvas(Clone)/VL_CURRENCY_1500/Buy");

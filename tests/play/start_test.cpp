@@ -44,7 +44,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   game.WaitToSee("LogIn");
 }
 
-TEST(PlayStart, WhoLeavesBeforeTheFirstAnswerIsAskedAgain) {
+TEST(PlayStart, ClosingTheGameBeforeTheFirstChoiceShowsItAgain) {
   std::string profile;
   {
     Game game({"--scene", "Init"});

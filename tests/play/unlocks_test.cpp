@@ -10,7 +10,7 @@
 #include "game/progression/unlockable_collection.h"
 #include "tests/play/game.h"
 
-TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
+TEST(PlayUnlocks, UnlockedFighterSharesACardWithItsPicturesAndTitles) {
   Game game;
   game.Open("QuickPlay");
   auto unlock = [] { SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
@@ -36,7 +36,7 @@ TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
   EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "they were told";
 }
 
-TEST(PlayUnlocks, NewPicturesAndTitlesShareACardUntilItIsClosed) {
+TEST(PlayUnlocks, NewPicturesAndTitlesShareOneCard) {
   Game game;
   game.Open("QuickPlay");
   game.Do([] {

@@ -26,7 +26,7 @@ static std::string PartlyCoveredButtons() {
   return all;
 }
 
-TEST(PlayWindow, ShowsEachScreenAsNewAfterItHasChangedItsShape) {
+TEST(PlayWindow, ResizedScreenLooksLikeANewlyOpenedOne) {
   static std::map<std::string, Box> afterResize;
   Game game;
   auto all = screens;
