@@ -89,6 +89,11 @@ void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTyp
            RestingSize() + zoomOrthographicSize, inDuration, inEase);
 }
 
+void View_CameraSuperShotZoom::ZoomOnFallen(Vec2 place) {
+  static constexpr float SHARE = 0.8f, SECONDS = 0.18f;  // the winner's side stays in sight
+  PlayAnim(place * SHARE, 0, RestingSize() + zoomOrthographicSize * SHARE, SECONDS, Ease::OutCubic);
+}
+
 void View_CameraSuperShotZoom::ZoomOut() { PlayAnim(originPos, 0, RestingSize(), outDuration, outEase); }
 
 void View_CameraSuperShotZoom::PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease) {
