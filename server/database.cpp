@@ -195,7 +195,7 @@ std::string MendedOf(const std::string& file) { return file + ".mended"; }
 void TakeMended(const std::string& file) {
   if (!fs::exists(MendedOf(file))) return;
   PutAside(file);
-  PutInPlace(MendedOf(file), file);
+  ReplaceAtomically(MendedOf(file), file);
   ConfirmedLog::Reset(file);
   fs::remove(MarkOf(file));
 }
@@ -297,7 +297,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
     Sqlite made(fresh.name);
     for (const char* sql : Tables) made.Do(sql);
   }
-  PutInPlace(fresh.name, file);
+  ReplaceAtomically(fresh.name, file);
   return file;
 }
 
@@ -393,7 +393,7 @@ void Database::Replace(const std::string& file, const std::string& copy) {
   const Fresh fresh(file);
   RawDatabase(copy).WriteImage(fresh.name);  // with its log, if it has one
   if (!IsSound(fresh.name)) throw DamagedFile(copy, "parts of it can't be read");
-  PutInPlace(fresh.name, MendedOf(file));
+  ReplaceAtomically(fresh.name, MendedOf(file));
   TakeMended(file);
 }
 
@@ -431,7 +431,7 @@ void Database::WriteCopy() {
   std::ranges::replace_if(now, [](char c) { return c == ' ' || c == ':'; }, '-');
   std::string copy = CopyOf(file) + '-' + now;
   while (fs::exists(copy)) copy += "-later";  // in the same second
-  PutInPlace(fresh.name, copy);
+  ReplaceAtomically(fresh.name, copy);
   RemoveSpare(CopiesOf(file));
 }
 
@@ -453,7 +453,7 @@ std::string Database::MendUnused(const std::string& file) {
   RawDatabase raw(file);
   const Fresh fresh(file);
   const std::string lost = Restore(file, raw, fresh.name);
-  PutInPlace(fresh.name, MendedOf(file));
+  ReplaceAtomically(fresh.name, MendedOf(file));
   TakeMended(file);
   return lost;
 }
@@ -473,7 +473,7 @@ std::string Database::Mend() {
   const Fresh fresh(file);
   std::string lost;
   if (!CopyThroughCache(fresh.name)) lost = Restore(file, raw.emplace(file), fresh.name);
-  PutInPlace(fresh.name, MendedOf(file));
+  ReplaceAtomically(fresh.name, MendedOf(file));
   idle.clear();
   writer.reset();
   raw.reset();

@@ -14,7 +14,7 @@ public:
   LossyLine(int server, int lost)
       : carrying([this, server, lost] {
           for (int calls : {lost, 1}) {
-            const int here = listener.Accept(), there = Dial(server);
+            const int here = listener.Accept(), there = ConnectTo(server);
             for (int call = 1; call <= calls; call++) {
               Carry(here, there);
               if (call != lost) Carry(there, here);

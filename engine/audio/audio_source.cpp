@@ -12,8 +12,8 @@ VoiceSettings AudioSource::Settings(float share) const {
   return {volume * share, pan, mute, paused, loop, loopStart, loopEnd};
 }
 
-static Mixer::Number Begin(const Clip& clip, const VoiceSettings& settings, double position = 0) {
-  const Mixer::Number voice = TheMixer().Play(clip, settings, position);
+static Mixer::VoiceId Begin(const Clip& clip, const VoiceSettings& settings, double position = 0) {
+  const Mixer::VoiceId voice = TheMixer().Play(clip, settings, position);
   if (voice) LogDebug("Plays " + clip.path);
   return voice;
 }
@@ -29,7 +29,7 @@ void AudioSource::PlayOnce(Clip* other, float share) {
   if (!other) return;
   VoiceSettings settings = Settings(share);
   settings.loop = settings.paused = false;
-  if (Mixer::Number started = Begin(*other, settings)) others.push_back({started, share});
+  if (Mixer::VoiceId started = Begin(*other, settings)) others.push_back({started, share});
 }
 
 void AudioSource::Stop(float fadeSeconds) {

@@ -20,7 +20,7 @@ std::string Ramp(size_t frames) {
 }
 
 // What is heard on the left, in thousandths.
-std::vector<int> Hear(size_t frames) {
+std::vector<int> MixLeft(size_t frames) {
   std::vector<float> samples(2 * frames);
   TheMixer().Mix(samples.data(), frames);
   std::vector<int> heard;
@@ -45,13 +45,13 @@ TEST_F(AudioTest, LoopsFromAnyPointToAnyOther) {
     source->loopStart = At(10), source->loopEnd = At(14);
     source->SetPosition(At(8));
     source->Play();
-    EXPECT_EQ(Hear(9), (std::vector{8, 9, 10, 11, 12, 13, 10, 11, 12}));
+    EXPECT_EQ(MixLeft(9), (std::vector{8, 9, 10, 11, 12, 13, 10, 11, 12}));
     EXPECT_NEAR(source->Position(), At(13), 1e-9);
     source->loopEnd = 0;  // all of it again
     source->OnLateFrame();
-    EXPECT_EQ(Hear(90)[88], 1);
+    EXPECT_EQ(MixLeft(90)[88], 1);
     source->Stop(0);
-    Hear(100);
+    MixLeft(100);
   }
 }
 
@@ -59,7 +59,7 @@ TEST_F(AudioTest, AKeptSoundIsNeverMistakenForTheNext) {
   source->clip = &clip;
   Playing first = source->Play();
   EXPECT_EQ(first.Get(), source);
-  Hear(200);
+  MixLeft(200);
   EXPECT_FALSE(first);
   EXPECT_FALSE(source->IsPlaying());
   Playing second = source->Play();
@@ -73,19 +73,19 @@ TEST_F(AudioTest, PausedAndMutedSoundsKeepTheirPlace) {
   Clip longer("long", Ramp(20000), false);
   source->clip = &longer;
   source->Play();
-  Hear(10);
+  MixLeft(10);
   source->Pause();
-  Hear(4000);  // fades out
+  MixLeft(4000);  // fades out
   double place = source->Position();
-  Hear(4000);
+  MixLeft(4000);
   EXPECT_EQ(source->Position(), place);
   EXPECT_TRUE(source->IsPlaying());
   source->Resume();
   source->mute = true;
   source->OnLateFrame();
-  Hear(5000);
+  MixLeft(5000);
   EXPECT_NEAR(source->Position(), place + At(5000), 1e-9);
-  EXPECT_EQ(Hear(1)[0], 0);
+  EXPECT_EQ(MixLeft(1)[0], 0);
 }
 
 TEST_F(AudioTest, TimeGoesOnWithoutADevice) {
@@ -104,7 +104,7 @@ TEST_F(AudioTest, TheDevicesThreadMayGoOnWhileTheProgramExits) {
     source->loop = true;
     source->Play();
     std::thread([] {
-      while (true) Hear(1000);
+      while (true) MixLeft(1000);
     }).detach();
     std::exit(0);
   };
@@ -116,7 +116,7 @@ TEST_F(AudioTest, TheLeastImportantGivesWay) {
   VoiceSettings settings{.volume = 0.01f};
   Mixer& mixer = TheMixer();
   auto first = mixer.Play(important, settings);
-  std::vector<Mixer::Number> others;
+  std::vector<Mixer::VoiceId> others;
   for (int i = 0; i < 11; ++i)
     others.push_back(mixer.Play(Clip("tick" + std::to_string(i) + "x", Ramp(30000), false), settings));
   EXPECT_TRUE(mixer.Plays(others[0]));

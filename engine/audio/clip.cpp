@@ -88,8 +88,8 @@ PlayRules ReadRules(const char* comment) {  // "loop 8.010 38.190 rank 3"
   std::istringstream words(comment ? comment : "");
   for (std::string word; words >> word;) {
     if (word == "loop") words >> rules.loopStart >> rules.loopEnd;
-    else if (word == "rank") words >> rules.rank;
-    else if (word == "most") words >> rules.most;
+    else if (word == "rank") words >> rules.priority;
+    else if (word == "most") words >> rules.maxAtOnce;
     else if (word == "gap") words >> rules.gap;
     else if (word == "duck") words >> rules.duck >> rules.duckSeconds;
     words.clear();

@@ -10,8 +10,8 @@ constexpr int soundRate = 44100;  // frames a second, of all sounds of the game
 
 struct PlayRules {
   double loopStart = 0, loopEnd = 0;  // seconds; an end of 0 repeats the whole clip
-  int rank = 2;                       // when too many effects play, the lowest goes first
-  int most = 12;                      // of its family ("pop-1" to "pop-10") at once; then the oldest goes
+  int priority = 2;                   // when too many effects play, the lowest goes first
+  int maxAtOnce = 12;                 // of its family ("pop-1" to "pop-10") at once; then the oldest goes
   float gap = 0;                      // seconds in which it isn't played again
   float duck = 0, duckSeconds = 0;    // turns music down by so many dB, for so long
 };

@@ -5,10 +5,10 @@
 namespace {
 class Listens : public Component {
 public:
-  void A(int value) { Say("a" + std::to_string(value)); }
-  void B(int value) { Say("b" + std::to_string(value)); }
+  void A(int value) { Record("a" + std::to_string(value)); }
+  void B(int value) { Record("b" + std::to_string(value)); }
   void Fails(int) { throw std::runtime_error("out of ink"); }
-  void Splash() { Say("splash"); }
+  void Splash() { Record("splash"); }
   void OnEnable() override {
     if (heard) Listen(*heard, &Listens::A);
   }
@@ -29,11 +29,11 @@ TEST_F(Events, CallInTheOrderAddedAndForgetByTheSamePair) {
   event.Add(who, &Listens::A);
   event.AddOnce(who, &Listens::B);
   event.Raise(1);
-  EXPECT_EQ(Said(), "a1b1a1");
+  EXPECT_EQ(Recorded(), "a1b1a1");
   event.Remove(who, &Listens::A);
   event.Remove(other, &Listens::B);
   event.Raise(2);
-  EXPECT_EQ(Said(), "b2a2");
+  EXPECT_EQ(Recorded(), "b2a2");
 }
 
 TEST_F(Events, ListenersMayChangeTheListAndEndEachOther) {
@@ -41,13 +41,13 @@ TEST_F(Events, ListenersMayChangeTheListAndEndEachOther) {
     event.Clear(who);
     event.Add(other, &Listens::A);
     DestroyNow(other->node);
-    Say("first");
+    Record("first");
   });
   event.Add(other, &Listens::B);
   event.Raise(1);
-  EXPECT_EQ(Said(), "first");
+  EXPECT_EQ(Recorded(), "first");
   event.Raise(2);
-  EXPECT_EQ(Said(), "");
+  EXPECT_EQ(Recorded(), "");
   EXPECT_TRUE(event.Empty());
 }
 
@@ -55,10 +55,10 @@ TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
   event.Add(who, &Listens::Fails);
   event.Add(who, &Listens::A);
   EXPECT_THROW(event.Raise(1), std::runtime_error);
-  EXPECT_EQ(Said(), "");
+  EXPECT_EQ(Recorded(), "");
   ExpectError("Who Listens listener: out of ink");
   event.RaiseEach(2);
-  EXPECT_EQ(Said(), "a2");
+  EXPECT_EQ(Recorded(), "a2");
 }
 
 TEST_F(Events, WhatIsListenedToIsHeardOnlyWhileItWorks) {
@@ -66,7 +66,7 @@ TEST_F(Events, WhatIsListenedToIsHeardOnlyWhileItWorks) {
   auto raisedWhen = [&](int number, auto change) {
     change();
     event.Raise(number);
-    return Said();
+    return Recorded();
   };
   EXPECT_EQ(raisedWhen(1, [&] { who->Enable(false), who->Enable(true); }), "a1");
   EXPECT_EQ(raisedWhen(2, [&] { who->node->SetActive(false); }), "");
@@ -78,7 +78,7 @@ TEST_F(Events, ClipsCallMethodsByName) {
   who->node->Add<Listens>();
   CallByName(*who->node, "A", 3);
   CallByName(*who->node, "Splash");
-  EXPECT_EQ(Said(), "a3a3splashsplash");
+  EXPECT_EQ(Recorded(), "a3a3splashsplash");
   EXPECT_THROW(CallByName(*who->node, "B"), std::runtime_error);
 }
 }  // namespace

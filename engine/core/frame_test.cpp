@@ -14,39 +14,39 @@ public:
     Start(&Diary::EachFixedStep);
     Start(&Diary::EachEnd);
   }
-  void OnFixedStep() override { Say(" step"); }
-  void OnFrame() override { Say(" frame"); }
-  void OnLateFrame() override { Say(" late"); }
-  void Call() { Say(" call"); }
+  void OnFixedStep() override { Record(" step"); }
+  void OnFrame() override { Record(" frame"); }
+  void OnLateFrame() override { Record(" late"); }
+  void Call() { Record(" call"); }
   Routine EachFrame() {
-    for (;; Say(" routine")) co_await NextFrame();
+    for (;; Record(" routine")) co_await NextFrame();
   }
   Routine EachFixedStep() {
-    for (;; Say(" after-step")) co_await FixedStep();
+    for (;; Record(" after-step")) co_await FixedStep();
   }
   Routine EachEnd() {
-    for (;; Say(" end")) co_await EndOfFrame();
+    for (;; Record(" end")) co_await EndOfFrame();
   }
   SCENE_COMPONENT(Diary, Component)
 };
 SCENE_NAMES(Diary)
 
 TEST(Frame, TakesItsStepsInOrder) {
-  FrameHook input(FramePlace::Input, [] { Say("input"); });
-  FrameHook physics(FramePlace::Physics, [] { Say(" physics"); });
-  FrameHook tweens(FramePlace::Tweens, [] { Say(" tweens"); });
-  FrameHook animations(FramePlace::Animations, [] { Say(" animations"); });
-  FrameHook particles(FramePlace::Particles, [] { Say(" particles"); });
-  FrameHook layout(FramePlace::Layout, [] { Say(" layout"); });
-  FrameHook drawing(FramePlace::Drawing, [] { Say(" drawing"); });
-  FrameHook scene(FramePlace::SceneChange, [] { Say(" scene"); });
+  FrameHook input(FramePlace::Input, [] { Record("input"); });
+  FrameHook physics(FramePlace::Physics, [] { Record(" physics"); });
+  FrameHook tweens(FramePlace::Tweens, [] { Record(" tweens"); });
+  FrameHook animations(FramePlace::Animations, [] { Record(" animations"); });
+  FrameHook particles(FramePlace::Particles, [] { Record(" particles"); });
+  FrameHook layout(FramePlace::Layout, [] { Record(" layout"); });
+  FrameHook drawing(FramePlace::Drawing, [] { Record(" drawing"); });
+  FrameHook scene(FramePlace::SceneChange, [] { Record(" scene"); });
   auto node = new Node("Diary");
   node->Add<Diary>();
   Frame(0.001f);
-  Said();
-  Post([] { Say(" task"); });
+  Recorded();
+  Post([] { Record(" task"); });
   Frame(0.04f);
-  EXPECT_EQ(Said(),
+  EXPECT_EQ(Recorded(),
             "input task step physics after-step step physics after-step frame call routine tweens animations particles "
             "late layout drawing end scene");
 }
@@ -84,17 +84,17 @@ TEST(Frame, OneFixedStepAFrameAtFiftyFramesASecond) {
 
 TEST(Tasks, RunOnceInOrderAndWaitWhenPostedByATask) {
   Post([] {
-    Say("1");
-    Post([] { Say("3"); });
+    Record("1");
+    Post([] { Record("3"); });
   });
-  std::thread([] { Post([] { Say("2"); }); }).join();
+  std::thread([] { Post([] { Record("2"); }); }).join();
   ExpectError("posted task: lost");
   Post([] { throw std::runtime_error("lost"); });
   now.scale = 0;  // due tasks run while the game stands still
   Frame(0.02f);
-  EXPECT_EQ(Said(), "12");
+  EXPECT_EQ(Recorded(), "12");
   Frame(0.02f);
-  EXPECT_EQ(Said(), "3");
+  EXPECT_EQ(Recorded(), "3");
 }
 
 Global<int> wins{3};

@@ -12,7 +12,7 @@ constexpr std::array marks{"debug", "info", "warning", "error"};  // of each Log
 
 struct Listeners {
   std::mutex mutex;
-  std::vector<std::shared_ptr<LogListener::Hear>> all;
+  std::vector<std::shared_ptr<LogListener::Callback>> all;
   LogLevel least = LogLevel::Warning;
 };
 Listeners& TheListeners() {
@@ -28,13 +28,13 @@ std::string OnOneLine(std::string text) {
 void Log(LogLevel level, const std::string& message) {
   std::string text = OnOneLine(message);
   auto& listeners = TheListeners();
-  std::vector<std::shared_ptr<LogListener::Hear>> now;
+  std::vector<std::shared_ptr<LogListener::Callback>> now;
   {
     std::lock_guard lock(listeners.mutex);
     if (level >= listeners.least) std::fprintf(stderr, "%s: %s\n", marks[size_t(level)], text.c_str());
     now = listeners.all;
   }
-  for (auto& hear : now) (*hear)(level, text);  // unlocked: a listener may log itself
+  for (auto& callback : now) (*callback)(level, text);  // unlocked: a listener may log itself
 }
 }  // namespace
 
@@ -65,12 +65,12 @@ bool SetLogLevel(std::string_view name) {
   return true;
 }
 
-LogListener::LogListener(Hear hear) : hear(std::make_shared<Hear>(std::move(hear))) {
+LogListener::LogListener(Callback callback) : callback(std::make_shared<Callback>(std::move(callback))) {
   std::lock_guard lock(TheListeners().mutex);
-  TheListeners().all.push_back(this->hear);
+  TheListeners().all.push_back(this->callback);
 }
 
 LogListener::~LogListener() {
   std::lock_guard lock(TheListeners().mutex);
-  std::erase(TheListeners().all, hear);
+  std::erase(TheListeners().all, callback);
 }

@@ -137,11 +137,11 @@ TEST(Places, AskTheLayoutFirst) {
   ExpectNear(row->LocalBox().Size(), {100, 20});
   list->rect->size = {50, 100};
   ExpectNear(row->LocalBox().Size(), {50, 20});
-  layoutSettled = true;
+  layoutsUpToDate = true;
   asked = 0;
   row->World();
   EXPECT_EQ(asked, 0);
-  layoutSettled = false;
+  layoutsUpToDate = false;
   arrange = nullptr;
 }
 }  // namespace

@@ -28,14 +28,14 @@ uint32_t TakeSlot() {
 }
 }  // namespace
 
-Object::Object() : slot(TakeSlot()) { ++objectStamps[slot]; }
+Object::Object() : slot(TakeSlot()) { ++objectGenerations[slot]; }
 
 Object::~Object() {
   EndRefs();
   AllSlots().free.push_back(slot);
 }
 
-void Object::EndRefs() { ++objectStamps[slot]; }
+void Object::EndRefs() { ++objectGenerations[slot]; }
 
 std::string Object::Describe() const { return PlainName(typeid(*this)); }
 

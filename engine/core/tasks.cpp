@@ -30,7 +30,7 @@ void RunTasks() {
   }
 }
 
-void ForgetTasks() {
+void ClearTasks() {
   std::lock_guard lock(mutex);
   posted.clear();
 }

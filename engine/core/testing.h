@@ -31,20 +31,20 @@ private:
     ResetAll();
     std::lock_guard lock(mutex);
     for (auto& part : expected) {
-      auto found = std::find_if(heard.begin(), heard.end(), [&](auto& line) { return line.find(part) != line.npos; });
-      if (found == heard.end()) ADD_FAILURE() << "no error in the log with: " << part;
-      else heard.erase(found);
+      auto found = std::find_if(logged.begin(), logged.end(), [&](auto& line) { return line.find(part) != line.npos; });
+      if (found == logged.end()) ADD_FAILURE() << "no error in the log with: " << part;
+      else logged.erase(found);
     }
-    for (auto& line : heard) ADD_FAILURE() << "unexpected error in the log: " << line;
+    for (auto& line : logged) ADD_FAILURE() << "unexpected error in the log: " << line;
     expected.clear();
-    heard.clear();
+    logged.clear();
   }
 
   std::mutex mutex;
-  std::vector<std::string> expected, heard;
+  std::vector<std::string> expected, logged;
   LogListener listener{[this](LogLevel level, const std::string& text) {
     std::lock_guard lock(mutex);
-    if (level == LogLevel::Error) heard.push_back(text);
+    if (level == LogLevel::Error) logged.push_back(text);
   }};
 };
 inline ErrorWatch& errorWatch = *[] {

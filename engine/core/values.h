@@ -132,7 +132,7 @@ template <class T> void ReadRef(Reader& from, Ref<T>& value) {
   if constexpr (std::is_base_of_v<Asset, T>) {
     std::string path = from.Text();
     value = path.empty() ? nullptr : Get<T>(path);
-    if (!path.empty() && (!value || value->isStandIn))
+    if (!path.empty() && (!value || value->isPlaceholder))
       from.Missing("there is no " + PlainName(typeid(T)) + " \"" + path + "\"");
   } else {
     value = dynamic_cast<T*>(from.Find(typeid(T), [](Object* object) { return dynamic_cast<T*>(object) != nullptr; }));

@@ -10,7 +10,7 @@ uint32_t Premultiplied(Color c) {
   return uint32_t(Byte(c.r * c.a) | Byte(c.g * c.a) << 8 | Byte(c.b * c.a) << 16) | uint32_t(Byte(c.a)) << 24;
 }
 
-Batcher::Paint Batcher::Mix(Color tint, float flash) const {
+Batcher::Paint Batcher::PaintFor(Color tint, float flash) const {
   if (!material) {
     uint32_t color = Premultiplied(tint);
     return {color, color, Byte(flash), tint, tint, 0};
@@ -47,7 +47,7 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
   Vec2 bottom = place.up * box.min.y + place.origin, top = place.up * box.max.y + place.origin;
   Vec2 corners[] = {left + bottom, right + bottom, right + top, left + top};
   Kind kind = KindFor(page, ProgramFor(low, high, flash, bounds), bounds);
-  Vertex* v = Room(4);
+  Vertex* v = ReserveVertices(4);
   v[0] = {corners[0], uvMin, low, 0, 0, flash};
   v[1] = {corners[1], {uvMax.x, uvMin.y}, low, 0, 0, flash};
   v[2] = {corners[2], uvMax, high, 0, 0, flash};
@@ -59,8 +59,8 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
 }
 
 // Fills `box` with a share of the picture, which may lie partly in the transparent margin that is not on the page.
-void Batcher::Share(const Placement& place, const Box& box, const Picture& picture, const Box& share,
-                    const Paint& paint) {
+void Batcher::DrawShare(const Placement& place, const Box& box, const Picture& picture, const Box& share,
+                        const Paint& paint) {
   const Box& part = picture.part;
   Box inside = share.Common(part);
   if (inside.min.x >= inside.max.x || inside.min.y >= inside.max.y) return;
@@ -73,7 +73,7 @@ void Batcher::Share(const Placement& place, const Box& box, const Picture& pictu
 
 void Batcher::Quad(const Placement& place, const Box& box, const Picture& picture, Color tint, float flash) {
   if (!picture.page) return;
-  Paint paint = Mix(tint, flash);
+  Paint paint = PaintFor(tint, flash);
   if (material && material->offset != Vec2()) {
     // The picture moves within its frame: what leaves on one side comes in on the other, in up to four parts.
     Vec2 cut{material->offset.x - std::floor(material->offset.x), material->offset.y - std::floor(material->offset.y)};
@@ -82,7 +82,7 @@ void Batcher::Quad(const Placement& place, const Box& box, const Picture& pictur
       Box share{{i & 1 ? cut.x : 0, i & 2 ? cut.y : 0}, {i & 1 ? 1 : cut.x, i & 2 ? 1 : cut.y}};
       Vec2 from = box.min + size * Vec2{i & 1 ? 0 : 1 - cut.x, i & 2 ? 0 : 1 - cut.y};
       if (share.min.x < share.max.x && share.min.y < share.max.y)
-        Share(place, {from, from + size * share.Size()}, picture, share, paint);
+        DrawShare(place, {from, from + size * share.Size()}, picture, share, paint);
     }
     return;
   }
@@ -125,9 +125,9 @@ void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& p
       {box.min + Vec2{across.place[0], upwards.place[0]}, box.min + Vec2{across.place[3], upwards.place[3]}});
   if (!Sees(bounds)) return;
 
-  Paint paint = Mix(tint, 0);
+  Paint paint = PaintFor(tint, 0);
   Kind kind = KindFor(*picture.page, ProgramFor(paint.low, paint.high, paint.flash, bounds), bounds);
-  Vertex* v = Room(16);
+  Vertex* v = ReserveVertices(16);
   auto first = uint16_t(v - vertices.get());
   for (int row = 0; row < 4; row++) {
     uint32_t color = paint.low == paint.high ? paint.low : paint.At(upwards.share[row]);

@@ -204,7 +204,7 @@ TEST_F(GraphicsTest, DrawsAllThatPicturesCanDoAndAgainInANewContext) {
   Frame(0.02f);
   ExpectPicture("everything");
 
-  context->Renew();
+  context->Recreate();
   Frame(0.02f);
   ExpectPicture("everything");
 }
@@ -214,7 +214,7 @@ TEST_F(GraphicsTest, MissingAndBrokenPicturesAreSeenAndToldOnce) {
   ExpectError("Nowhere");
   for (int i = 0; i < 3; i++) Add("Nowhere", {float(i - 1), 0}), Add("Lost", {float(i - 1), 1});
   Frame(0.02f);
-  EXPECT_TRUE(Get<Picture>("Nowhere")->isStandIn);
+  EXPECT_TRUE(Get<Picture>("Nowhere")->isPlaceholder);
   ExpectPicture("missing");
 }
 
@@ -244,7 +244,7 @@ TEST_F(GraphicsTest, ThingsThatDontTouchShareCallsAndOverlapsKeepTheirOrder) {
   };
   for (int i = 0; i < 5; i++) pair({float(i) * 1.6f - 3.2f, 1});
   Frame(0.02f);
-  EXPECT_EQ(drawFigures.calls, 2);
+  EXPECT_EQ(drawStatistics.calls, 2);
   for (int i = 0; i < 3; i++) pair({float(i) * 0.3f - 0.3f, -1});
   Frame(0.02f);
   ExpectPicture("order");
@@ -268,9 +268,9 @@ TEST_F(GraphicsTest, WhatStandsStillBehindTheRestIsDrawnOnce) {
   };
   for (int i = 0; i < 60; i++) next();
   auto laid = next();
-  const int calls = drawFigures.calls;
+  const int calls = drawStatistics.calls;
   EXPECT_EQ(Different(laid, allAnew()), 0);
-  EXPECT_GT(drawFigures.calls, calls);
+  EXPECT_GT(drawStatistics.calls, calls);
 }
 
 TEST_F(GraphicsTest, AnErrorWhileDrawingSpoilsNothingElse) {

@@ -12,35 +12,35 @@ RenderTexture::RenderTexture(int width, int height) {
   uvMin = {0, 0}, uvMax = {1, 1};  // the card draws from the bottom up
 }
 
-RenderTexture::~RenderTexture() { Forget(); }
+RenderTexture::~RenderTexture() { ReleaseBuffers(); }
 
-void RenderTexture::Forget() const {
-  if (frame && context == GraphicsContext::Current()) {
-    glDeleteFramebuffers(1, &frame);
+void RenderTexture::ReleaseBuffers() const {
+  if (framebuffer && context == GraphicsContext::Current()) {
+    glDeleteFramebuffers(1, &framebuffer);
     glDeleteRenderbuffers(1, &stencil);
   }
-  frame = stencil = 0;
+  framebuffer = stencil = 0;
 }
 
 void RenderTexture::Resize(int width, int height) {
   if (pixels == Vec2{float(width), float(height)}) return;
-  Forget();
+  ReleaseBuffers();
   page->Resize(width, height);
   pixels = {float(width), float(height)};
 }
 
 void RenderTexture::Bind() const {
   uint32_t texture = page->Handle();
-  if (!frame || context != GraphicsContext::Current()) {
+  if (!framebuffer || context != GraphicsContext::Current()) {
     context = GraphicsContext::Current();
-    glGenFramebuffers(1, &frame);
+    glGenFramebuffers(1, &framebuffer);
     glGenRenderbuffers(1, &stencil);
     glBindRenderbuffer(GL_RENDERBUFFER, stencil);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, int(pixels.x), int(pixels.y));
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     for (GLenum use : {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT})
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, use, GL_RENDERBUFFER, stencil);
   }
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }

@@ -69,8 +69,8 @@ void Inspector::ShowGame() {
   std::snprintf(title, sizeof title, "%.1f ms", double(frameTimes.back()));
   ImGui::PlotLines("##frames", frameTimes.data(), int(frameTimes.size()), 0, title, 0, 50,
                    {ImGui::GetContentRegionAvail().x, 44});
-  ImGui::Text("drawing: %d calls, %d vertices, %.2f ms", drawFigures.calls, drawFigures.vertices,
-              double(drawFigures.milliseconds));
+  ImGui::Text("drawing: %d calls, %d vertices, %.2f ms", drawStatistics.calls, drawStatistics.vertices,
+              double(drawStatistics.milliseconds));
   if (ImGui::Button(halted ? "Go on" : "Halt")) halted = !halted;
   ImGui::SameLine();
   if (ImGui::Button("One step")) halted = step = true;

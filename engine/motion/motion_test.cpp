@@ -16,12 +16,12 @@ protected:
   static void Frames(int count, float length) {
     while (count--) Frame(length);
   }
-  std::function<void()> Say(std::string word) {
-    return [this, word] { said.push_back(word); };
+  std::function<void()> Record(std::string word) {
+    return [this, word] { recorded.push_back(word); };
   }
 
   Node* node = nullptr;
-  std::vector<std::string> said;
+  std::vector<std::string> recorded;
 };
 
 TEST_F(Motion, EasesBeginAtNothingAndEndAtAll) {
@@ -98,19 +98,19 @@ TEST_F(Motion, TheLaterOfTwoHasTheLastWord) {
 }
 
 TEST_F(Motion, EndsAreToldButNotAfterAKillOrWithoutATarget) {
-  Move(node, {1, 0}, 0.1f).Done(node, Say("done"));
-  auto killed = Move(node, {2, 0}, 0.1f).Done(node, Say("never")).Killed(node, Say("killed"));
+  Move(node, {1, 0}, 0.1f).Done(node, Record("done"));
+  auto killed = Move(node, {2, 0}, 0.1f).Done(node, Record("never")).Killed(node, Record("killed"));
   Frame(0.05f);
   killed.Kill();
   Frames(4, 0.05f);
   auto other = new Node("other");
-  Move(other, {1, 0}, 0.1f).Done(node, Say("never"));
+  Move(other, {1, 0}, 0.1f).Done(node, Record("never"));
   Frame(0.05f);
   Destroy(other);
   Frames(4, 0.05f);
-  Move(node, {3, 0}, 10).Done(node, Say("completed")).Complete();
+  Move(node, {3, 0}, 10).Done(node, Record("completed")).Complete();
   EXPECT_EQ(node->position.x, 3);
-  EXPECT_THAT(said, ElementsAre("killed", "done", "completed"));
+  EXPECT_THAT(recorded, ElementsAre("killed", "done", "completed"));
 }
 
 TEST_F(Motion, StandsStillWithTheGameUnlessOnRealTime) {
@@ -125,19 +125,19 @@ TEST_F(Motion, StandsStillWithTheGameUnlessOnRealTime) {
 
 TEST_F(Motion, SequencePlaysAllDueStepsInOrderInOneFrame) {
   Sequence steps(node);
-  steps.Append(MoveX(node, 1, 0.01f).Done(node, Say("moved")));
-  for (int i = 0; i < 3; i++) steps.Then(Say(std::to_string(i))).Wait(0.005f);
-  steps.Join(MoveY(node, 1, 0.005f)).At(0, Say("first"));
+  steps.Append(MoveX(node, 1, 0.01f).Done(node, Record("moved")));
+  for (int i = 0; i < 3; i++) steps.Then(Record(std::to_string(i))).Wait(0.005f);
+  steps.Join(MoveY(node, 1, 0.005f)).At(0, Record("first"));
   Frame(0.02f);
   Frame(0.1f);
-  EXPECT_THAT(said, ElementsAre("first", "moved", "0", "1", "2"));
+  EXPECT_THAT(recorded, ElementsAre("first", "moved", "0", "1", "2"));
   EXPECT_EQ(node->position, (Vec2{1, 1}));
   EXPECT_FALSE(steps.Playing());
 }
 
 TEST_F(Motion, SequenceTakesWhatIsAddedLateEvenAfterItsEnd) {
   Sequence line(node);
-  line.Append(MoveX(node, 1, 0.1f)).Then(Say("old"));
+  line.Append(MoveX(node, 1, 0.1f)).Then(Record("old"));
   Frames(10, 0.05f);
   line.Join(MoveY(node, 2, 0.1f).Ease(Ease::Linear));
   Frame(0.05f);
@@ -145,12 +145,12 @@ TEST_F(Motion, SequenceTakesWhatIsAddedLateEvenAfterItsEnd) {
   EXPECT_NEAR(node->position.y, 1, 1e-3);
   Frame(0.05f);
   EXPECT_EQ(node->position.y, 2);
-  EXPECT_THAT(said, ElementsAre("old"));
+  EXPECT_THAT(recorded, ElementsAre("old"));
 }
 
 TEST_F(Motion, NestedSequenceFollowsTheOuterClockAndLoopsAsOne) {
   Sequence inner(node), outer(node);
-  inner.Append(MoveX(node, 10, 0.1f).Ease(Ease::Linear)).Then(Say("turn"));
+  inner.Append(MoveX(node, 10, 0.1f).Ease(Ease::Linear)).Then(Record("turn"));
   outer.Append(inner).RealTime().Loops(2, Loop::BackAndForth);
   now.scale = 0;
   Frame(0.05f);

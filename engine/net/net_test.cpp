@@ -158,7 +158,7 @@ TEST(Network, WithoutItRequestsFailAndLinksAreLostUntilItIsBack) {
   link.onLost = [&](const std::string& reason) { lost = reason; };
   link.Connect("127.0.0.1", server.port);
   ASSERT_TRUE(FramesUntil([&] { return link.Connected(); }));
-  EXPECT_FALSE(AwaitedAnswer::Any());
+  EXPECT_FALSE(PendingRequest::Any());
 
   SetNetwork(false);
   EXPECT_FALSE(NetworkReachable());
@@ -180,15 +180,15 @@ TEST(House, EverybodyHearsACallAndCanComeToWhoeverMadeIt) {
   const int port = host.Port();
   Beacon one, two, caller;
   ASSERT_TRUE(one.Listen(port) && two.Listen(port) && caller.Open());
-  caller.Call("come in", port);
+  caller.Broadcast("come in", port);
   for (Beacon* listener : {&one, &two}) {
-    std::optional<Beacon::Heard> heard;
+    std::optional<Beacon::Message> heard;
     EXPECT_TRUE(FramesUntil([&] { return (heard = listener->Next()).has_value(); }));
     ASSERT_TRUE(heard);
     EXPECT_EQ(heard->text, "come in");
     TcpClient guest;
     guest.Connect(heard->address, port);
-    TcpHost::Guest came;
+    TcpHost::Connection came;
     EXPECT_TRUE(FramesUntil([&] { return (came = host.Accept()).link != nullptr; }));
     std::string said;
     came.link->onReceived = [&](const std::string& bytes) { said += bytes; };

@@ -15,7 +15,7 @@ bool NetworkOff() { return scripted.value == false; }
 
 void SetNetwork(bool on) {
   scripted = std::optional(on);
-  if (!on) TcpClient::LoseAll();
+  if (!on) TcpClient::DisconnectAll();
 }
 
 bool NetworkReachable() {
@@ -30,10 +30,10 @@ bool NetworkReachable() {
   return found;
 }
 
-std::vector<HouseNetwork> HouseNetworks() {
+std::vector<LocalNetwork> LocalNetworks() {
   auto address = [](const sockaddr* of) { return reinterpret_cast<const sockaddr_in*>(of)->sin_addr; };
   constexpr unsigned wanted = IFF_BROADCAST | IFF_RUNNING;
-  std::vector<HouseNetwork> found;
+  std::vector<LocalNetwork> found;
   ifaddrs* all = nullptr;
   getifaddrs(&all);
   for (ifaddrs* one = all; one; one = one->ifa_next)

@@ -34,13 +34,13 @@ int TcpHost::Port() const {
   return ntohs(address.sin_port);
 }
 
-TcpHost::Guest TcpHost::Accept() {
+TcpHost::Connection TcpHost::Accept() {
   sockaddr_in address{};
   socklen_t size = sizeof address;
   int guest =
       socket < 0 ? -1 : accept4(socket, reinterpret_cast<sockaddr*>(&address), &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
   if (guest < 0) return {};
-  if (NetworkOff()) return close(guest), Guest();
+  if (NetworkOff()) return close(guest), Connection();
   auto link = std::make_unique<TcpClient>();
   link->Adopt(guest);
   return {std::move(link), ToText(address.sin_addr)};

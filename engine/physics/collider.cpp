@@ -44,17 +44,17 @@ bool Collider::IsTouching(const Collider& other) const {
 }
 
 void Collider::OnEnable() {
-  static const FrameHook tell(FramePlace::Physics, TellAll);
+  static const FrameHook tell(FramePlace::Physics, UpdateContacts);
   all->push_back(this);
 }
 
 void Collider::OnDisable() {
   std::erase(*all, Ref<Collider>(this));
   for (auto& other : std::exchange(touching, {}))
-    if (other) Tell(*other, false);
+    if (other) SetTouching(*other, false);
 }
 
-void Collider::Tell(Collider& other, bool begins) {
+void Collider::SetTouching(Collider& other, bool begins) {
   auto note = [begins](Collider& one, Collider& two) {
     std::erase(one.touching, Ref<Collider>(&two));
     if (begins) one.touching.push_back(&two);
@@ -62,17 +62,17 @@ void Collider::Tell(Collider& other, bool begins) {
   note(*this, other);
   note(other, *this);
   Ref<Collider> second = &other;
-  (begins ? met : parted).RaiseEach(&other);
-  if (second) (begins ? second->met : second->parted).RaiseEach(this);
+  (begins ? touchBegan : touchEnded).RaiseEach(&other);
+  if (second) (begins ? second->touchBegan : second->touchEnded).RaiseEach(this);
 }
 
-void Collider::TellAll() {
+void Collider::UpdateContacts() {
   auto now = *all;  // listeners may add and remove some
   for (size_t i = 0; i < now.size(); i++) {
     for (size_t j = i + 1; j < now.size(); j++) {
       if (!now[i] || !now[j] || !now[i]->Working() || !now[j]->Working()) continue;
       bool touches = now[i]->Touches(*now[j]);
-      if (touches != now[i]->IsTouching(*now[j])) now[i]->Tell(*now[j], touches);
+      if (touches != now[i]->IsTouching(*now[j])) now[i]->SetTouching(*now[j], touches);
     }
   }
 }

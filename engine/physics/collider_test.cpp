@@ -35,9 +35,9 @@ TEST(Collider, KnowsWhatTouches) {
 TEST(Collider, TellsBothOnceWhenTheyMeetAndPart) {
   auto ball = Make({-3, 0}, {1, 1}, true), wall = Make({}, {1, 4}, false);
   std::string said;
-  ball->met.Add(ball, [&](Collider* other) { said += other == wall ? "m" : "?"; });
-  ball->parted.Add(ball, [&](Collider*) { said += "p"; });
-  wall->met.Add(wall, [&](Collider*) { said += "M"; });
+  ball->touchBegan.Add(ball, [&](Collider* other) { said += other == wall ? "m" : "?"; });
+  ball->touchEnded.Add(ball, [&](Collider*) { said += "p"; });
+  wall->touchBegan.Add(wall, [&](Collider*) { said += "M"; });
   for (float x : {-2.0f, -0.9f, 0.0f, 0.9f, 2.0f}) {
     ball->node->position.x = x;
     RunFrames(1);

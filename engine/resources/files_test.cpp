@@ -49,10 +49,10 @@ TEST(Files, WhatNobodyCouldMakeAgainIsWrittenOnAFullDisk) {
     std::ofstream("/proc/self/uid_map") << user;
     std::ofstream("/proc/self/gid_map") << group;
     if (mount("none", disk.c_str(), "tmpfs", 0, "size=3m") != 0) exit(0);
-    WriteTwice(file, "1000 pearls");
+    WriteWithBackup(file, "1000 pearls");
     std::ofstream(disk / "films") << std::string(4 << 20, 'x');
-    for (int pearls : {7000, 7777}) WriteTwice(file, std::string(50'000, ' ') + std::to_string(pearls));
-    exit(LacksSpace(disk) && ReadFile(file)->ends_with("7777") ? 0 : 1);
+    for (int pearls : {7000, 7777}) WriteWithBackup(file, std::string(50'000, ' ') + std::to_string(pearls));
+    exit(IsDiskFull(disk) && ReadFile(file)->ends_with("7777") ? 0 : 1);
   };
   EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }

@@ -43,7 +43,7 @@ SceneBuild::SceneBuild(const std::string& file) : files{file}, file(file), sourc
   if (kind != "node" && kind != "scene" && kind != "use" && root)
     source.AddMistake(root.name(), "a scene file is a <node>, a <use> or a <scene>, not a <" + kind + ">");
   if (root.attribute("active")) source.AddMistake("active", "whoever uses this file says whether it is shown");
-  if (!source.Whole()) return;
+  if (!source.IsValid()) return;
   if (kind == "use") {
     AddUse(root, *TemplateStore());
     return;
@@ -65,7 +65,7 @@ bool SceneBuild::Continue(double seconds) {
     SetValues(pending[next++]);
     if (next % 8 == 0 && Clock::now() > end) return false;
   }
-  if (source.Whole() && !std::exchange(checked, true)) CheckSettings();
+  if (source.IsValid() && !std::exchange(checked, true)) CheckSettings();
   return true;
 }
 
@@ -84,7 +84,7 @@ Node* SceneBuild::Take() {
   while (!Continue(1)) {}
   for (auto& missing : Missing()) LogWarning(missing);
   for (auto& mistake : Mistakes()) LogError(mistake);
-  if (!source.Whole()) throw std::runtime_error("its file has mistakes");
+  if (!source.IsValid()) throw std::runtime_error("its file has mistakes");
   return std::exchange(top, nullptr);
 }
 

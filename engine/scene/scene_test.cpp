@@ -309,11 +309,11 @@ TEST_F(Scenes, ShowWhatWasSavedAndKeepWhatWorkedBefore) {
   LoadScene("Menu");
   Frame(0.02f);
   KeepAcrossScenes(Instantiate("Panel"));
-  ShowSavedFiles();
+  ReloadChangedFiles();
   EXPECT_EQ(text("Panel(Clone)"), "old");
 
   Write("Kit/Label.xml", "<node name='Label'><Caption text='new'/></node>");
-  ShowSavedFiles();
+  ReloadChangedFiles();
   Frame(0.02f);
   EXPECT_EQ(text("Panel(Clone)"), "new");
   EXPECT_EQ(text("Menu"), "new");
@@ -321,7 +321,7 @@ TEST_F(Scenes, ShowWhatWasSavedAndKeepWhatWorkedBefore) {
   Write("Panel.xml", "<node name='Panel'><Captoin/></node>");
   ExpectError("Panel.xml:1: there is no component \"Captoin\"; did you mean \"Caption\"?");
   ExpectError("Panel stays as it was: its file has mistakes");
-  ShowSavedFiles();
+  ReloadChangedFiles();
   Frame(0.02f);
   EXPECT_EQ(text("Panel(Clone)"), "new");
 }

@@ -97,17 +97,17 @@ hb_draw_funcs_t* PenFunctions() {
 
 }  // namespace
 
-struct Font::Insides {
+struct Font::Impl {
   hb_font_t* font = nullptr;
   hb_buffer_t* buffer = hb_buffer_create();
   float unit = 1;  // of the font, in parts of its size
-  ~Insides() {
+  ~Impl() {
     hb_buffer_destroy(buffer);
     hb_font_destroy(font);
   }
 };
 
-Font::Font(std::unique_ptr<Insides> insides) : insides(std::move(insides)) {}
+Font::Font(std::unique_ptr<Impl> impl) : impl(std::move(impl)) {}
 Font::~Font() = default;
 
 std::unique_ptr<Font> Font::Open(const std::string& name) {
@@ -118,50 +118,50 @@ std::unique_ptr<Font> Font::Open(const std::string& name) {
   if (!blob) return nullptr;
   hb_face_t* face = hb_face_create(blob, mark == std::string::npos ? 0 : std::atoi(name.c_str() + mark + 1));
   hb_blob_destroy(blob);
-  auto insides = std::make_unique<Insides>();
-  insides->font = hb_font_create(face);
-  insides->unit = 1.f / hb_face_get_upem(face);
+  auto impl = std::make_unique<Impl>();
+  impl->font = hb_font_create(face);
+  impl->unit = 1.f / hb_face_get_upem(face);
   bool any = hb_face_get_glyph_count(face) > 0;
   hb_face_destroy(face);
-  return any ? std::unique_ptr<Font>(new Font(std::move(insides))) : nullptr;
+  return any ? std::unique_ptr<Font>(new Font(std::move(impl))) : nullptr;
 }
 
 bool Font::Has(char32_t character) const {
   hb_codepoint_t glyph;
-  if (!hb_font_get_nominal_glyph(insides->font, character, &glyph)) return false;
+  if (!hb_font_get_nominal_glyph(impl->font, character, &glyph)) return false;
   if (IsSpace(character)) return true;
   hb_glyph_extents_t extents;  // some fonts have empty shapes in place of letters they lack
-  return hb_font_get_glyph_extents(insides->font, glyph, &extents) && extents.width != 0;
+  return hb_font_get_glyph_extents(impl->font, glyph, &extents) && extents.width != 0;
 }
 
-float Font::Foot() const {
+float Font::CapitalBottom() const {
   hb_codepoint_t glyph;
   hb_glyph_extents_t extents;
-  const bool known = hb_font_get_nominal_glyph(insides->font, 'H', &glyph) &&
-                     hb_font_get_glyph_extents(insides->font, glyph, &extents);
-  return known ? float(extents.y_bearing + extents.height) * insides->unit : 0;
+  const bool known =
+      hb_font_get_nominal_glyph(impl->font, 'H', &glyph) && hb_font_get_glyph_extents(impl->font, glyph, &extents);
+  return known ? float(extents.y_bearing + extents.height) * impl->unit : 0;
 }
 
 void Font::Shape(std::span<const char32_t> text, size_t from, size_t to, std::vector<ShapedLetter>& letters) const {
-  hb_buffer_t* buffer = insides->buffer;
+  hb_buffer_t* buffer = impl->buffer;
   hb_buffer_clear_contents(buffer);
   hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_MONOTONE_CHARACTERS);
   hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()), int(text.size()),
                            unsigned(from), int(to - from));
   hb_buffer_guess_segment_properties(buffer);
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-  hb_shape(insides->font, buffer, nullptr, 0);
+  hb_shape(impl->font, buffer, nullptr, 0);
   unsigned count;
   const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
   for (unsigned i = 0; i < count; ++i)
     letters.push_back({info[i].codepoint, info[i].cluster,
-                       Vec2{float(place[i].x_offset), float(place[i].y_offset)} * insides->unit,
-                       place[i].x_advance * insides->unit});
+                       Vec2{float(place[i].x_offset), float(place[i].y_offset)} * impl->unit,
+                       place[i].x_advance * impl->unit});
 }
 
 DistanceField Font::Draw(uint32_t glyph) const {
-  Pen pen{.scale = insides->unit * DistanceField::PixelsPerSize};
-  hb_font_get_glyph_shape(insides->font, glyph, PenFunctions(), &pen);
+  Pen pen{.scale = impl->unit * DistanceField::PixelsPerSize};
+  hb_font_get_glyph_shape(impl->font, glyph, PenFunctions(), &pen);
   return DrawDistanceField(pen.lines);
 }

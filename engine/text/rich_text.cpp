@@ -158,7 +158,7 @@ StyledText Read(std::string_view text, bool tags) {
 StyledText ReadPlainText(std::string_view text) { return Read(text, false); }
 StyledText ReadRichText(std::string_view text) { return Read(text, true); }
 
-std::string ShownAsItIs(std::string_view text) {
+std::string EscapeTags(std::string_view text) {
   std::string safe;
   for (size_t i = 0; i < text.size(); i++) {
     if (text[i] == ' ') safe += "\u00a0";  // no line ends there

@@ -44,7 +44,7 @@ TEST(RichText, ReadsItsTags) {
 
 TEST(RichText, ShowsPlayersNamesAsTheyAre) {
   std::string name = "<size=900><b>\xff\xe2\x82";  // tags and broken UTF-8
-  StyledText text = ReadRichText("<b>" + ShownAsItIs(name) + "</b>");
+  StyledText text = ReadRichText("<b>" + EscapeTags(name) + "</b>");
   std::u32string seen;
   for (char32_t c : text.letters)
     if (c != 0x2060) seen += c;

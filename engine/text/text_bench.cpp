@@ -1,9 +1,9 @@
 // What texts cost: new letters, changing numbers, and words that stay as they are.
 #include <benchmark/benchmark.h>
 
-#include "engine/text/letter_sheet.h"
+#include "engine/text/letter_atlas.h"
 #include "engine/text/text.h"
-#include "engine/ui/stand_ins.h"
+#include "engine/ui/test_doubles.h"
 
 namespace {
 
@@ -13,7 +13,7 @@ void DrawNewLetters(benchmark::State& state) {  // as on the first screen, where
   std::vector<ShapedLetter> shapes;
   font->Shape(letters, 0, letters.size(), shapes);
   for (auto _ : state) {
-    LetterSheet sheet;
+    LetterAtlas sheet;
     for (const ShapedLetter& shape : shapes) benchmark::DoNotOptimize(sheet.Find(*font, shape.glyph));
   }
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/text/letter_sheet.h"
+#include "engine/text/letter_atlas.h"
 #include "engine/text/letter_texture.h"
 #include "engine/ui/hash.h"
 
@@ -74,7 +74,7 @@ void TextBlock::Draw(Painter& painter, const std::string& words, bool tags, cons
   float pixels = painter.PixelsPerUnit();
   auto sum = [&] {
     return Hash(laidOutFor, look, settings.bolder, settings.edge, settings.edgeColor, settings.drop,
-                settings.shownLetters, pixels, TheLetterSheet().Arrangement());
+                settings.shownLetters, pixels, TheLetterAtlas().Arrangement());
   };
   if (sum() != drawnFor) {
     TextPaint paint{.style = FindTextStyle(settings.style), .tint = look.tint, .opacity = look.opacity};

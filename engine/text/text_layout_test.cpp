@@ -66,9 +66,9 @@ TEST(TextLayout, AccentsWithoutAComposedLetterHaveAShape) {
 
 TEST(TextLayout, EndsNoLineInANameThatFits) {
   for (const char* name : {"章魚船長大王萬歲", "さくらのイカ姫さまだよ", "King of the Big Sea"}) {
-    const auto lines = Lines("精彩的對戰！再和 " + ShownAsItIs(name) + " 打", {.size = 10, .box = {120, 0}});
+    const auto lines = Lines("精彩的對戰！再和 " + EscapeTags(name) + " 打", {.size = 10, .box = {120, 0}});
     ASSERT_GE(lines.size(), 2u) << name;
-    EXPECT_TRUE(lines[1].starts_with(ShownAsItIs(name))) << lines[1];
+    EXPECT_TRUE(lines[1].starts_with(EscapeTags(name))) << lines[1];
   }
 }
 

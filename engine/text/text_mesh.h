@@ -18,5 +18,5 @@ struct TextPaint {
 void AddTextMesh(std::vector<Vertex>& vertices, const TextLayout& layout, const StyledText& text,
                  const TextPaint& paint, const Placement& place, Vec2 corner, float pixelsPerUnit);
 
-class LetterSheet;
-LetterSheet& TheLetterSheet();
+class LetterAtlas;
+LetterAtlas& TheLetterAtlas();

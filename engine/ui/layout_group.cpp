@@ -23,10 +23,10 @@ void LayoutGroup::OnDisable() {
 }
 
 void LayoutGroup::Arrange() {
-  uint64_t look = Look();
+  uint64_t look = InputHash();
   if (look == seen) return;
   Place();
-  seen = Look();  // placing may have changed what it looks at: its own size
+  seen = InputHash();  // placing may have changed what it looks at: its own size
 }
 
 const std::vector<LayoutChild>& LayoutGroup::Children() {
@@ -106,7 +106,7 @@ Vec2 LineLayout::ContentSize(float width) {
   return sum + Margins(padding);
 }
 
-uint64_t LineLayout::Look() {
+uint64_t LineLayout::InputHash() {
   Vec2 own = node->LocalBox().Size();
   uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, widest);
   for (auto& child : Children()) {
@@ -189,7 +189,7 @@ Vec2 GridLayout::ContentSize(float width) {
   return Vec2{across * each.x, rows * each.y} - spacing + Margins(padding);
 }
 
-uint64_t GridLayout::Look() {
+uint64_t GridLayout::InputHash() {
   uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, setWidths, hugHeight);
   for (auto& child : Children()) sum = Hash(sum, child.node, child.node->rect->pivot);
   return sum;
@@ -220,7 +220,7 @@ float AspectFit::Ratio() const {
 
 static Vec2 ParentSize(const Node* node) { return node->Parent() ? node->Parent()->LocalBox().Size() : Vec2(); }
 
-uint64_t AspectFit::Look() { return Hash(mode, Ratio(), ParentSize(node), node->LocalBox().Size()); }
+uint64_t AspectFit::InputHash() { return Hash(mode, Ratio(), ParentSize(node), node->LocalBox().Size()); }
 
 void AspectFit::Place() {
   auto& rect = *node->rect;
@@ -237,7 +237,7 @@ void AspectFit::Place() {
   rect.size += next - own;
 }
 
-uint64_t SafeMargins::Look() {
+uint64_t SafeMargins::InputHash() {
   return Hash(left, right, top, bottom, margin, input->margins, *screenSize, ParentSize(node));
 }
 

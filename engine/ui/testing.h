@@ -4,7 +4,7 @@
 #include "engine/graphics/painter.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "engine/ui/stand_ins.h"
+#include "engine/ui/test_doubles.h"
 #include "engine/ui/touch.h"
 
 class CanvasTest : public testing::Test {

@@ -23,7 +23,7 @@ bool DeviceBasedData::GetBoolFlag(const std::string& key, bool defaultFlag) {
 void DeviceBasedData::SetBoolFlag(const std::string& key, bool value) { Preferences::Current().Set(key, int(value)); }
 
 std::string DeviceBasedData::lastUser() {
-  std::string stored = Preferences::Current().Text(KeyAtThisServer("lastUser"));
+  std::string stored = Preferences::Current().Text(PerServerKey("lastUser"));
   if (stored.empty()) throw std::runtime_error("No login is saved");
   try {
     return OpenFromDevice(stored);
@@ -37,6 +37,6 @@ std::string DeviceBasedData::lastUser() {
 }
 
 void DeviceBasedData::SetLastUser(const std::string& login) {
-  Preferences::Current().Set(KeyAtThisServer("lastUser"), SealForDevice(login));
+  Preferences::Current().Set(PerServerKey("lastUser"), SealForDevice(login));
   Preferences::Current().Save();
 }

@@ -36,9 +36,9 @@ public:
     painter.Begin({{640, 0}, {0, 360}, {}}, {1280, 720}, &corner, nullptr);
     double start = WorkSeconds();
     canvas->LayOut();
-    layoutSettled = true;
+    layoutsUpToDate = true;
     canvas->Draw(painter);
-    layoutSettled = false;
+    layoutsUpToDate = false;
     double time = WorkSeconds() - start;
     painter.End();
     return time;

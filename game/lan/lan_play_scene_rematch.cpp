@@ -50,7 +50,7 @@ void LanPlaySceneRematch::ShowLead() {
   const auto& results = HouseLink().results;
   const long own = std::ranges::count_if(results, Model::IsWinOfPlayer1);
   const long theirs = std::ranges::count_if(results, Model::IsWinOfPlayer2);
-  const std::string leader = ShownAsItIs(own >= theirs ? ownName->text : theirName->text);
+  const std::string leader = EscapeTags(own >= theirs ? ownName->text : theirName->text);
   leads->text = own == theirs
                     ? LanguageManager::GetText("LK.Lan.Even")
                     : LanguageManager::GetTextFormat("LK.Lan.Leads", {leader, WithCommas(std::max(own, theirs)),

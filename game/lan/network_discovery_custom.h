@@ -34,8 +34,8 @@ public:
   void OnFrame() override;
 
 private:
-  void CallOut() { beacon.Call(broadcastData, port); }
-  void OnReceivedBroadcast(const Beacon::Heard& heard);
+  void CallOut() { beacon.Broadcast(broadcastData, port); }
+  void OnReceivedBroadcast(const Beacon::Message& heard);
 
   Beacon beacon;
   std::string broadcastData;

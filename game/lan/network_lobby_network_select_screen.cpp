@@ -86,7 +86,7 @@ void NetworkLobby_Network_Select_Screen::Wait(const char* words, const std::stri
   waitScreen->SetActive(true);
   patience->SetActive(true);
   confirmChallengeScreen->SetActive(false);
-  title->text = LanguageManager::GetTextFormat(words, {ShownAsItIs(otherName)});
+  title->text = LanguageManager::GetTextFormat(words, {EscapeTags(otherName)});
   const int seconds = DevicePrefsManager::OnlinePVPTime();
   matchLength->text = seconds < 0 ? "∞" : LanguageManager::GetTextFormat("LK.Lan.Seconds", {std::to_string(seconds)});
 }
@@ -127,7 +127,7 @@ void NetworkLobby_Network_Select_Screen::TimerButtonClicked(int seconds) {
     return buttonBack();
   }
   WaitForGuest();
-  hostIPHexText->text = ToText(HouseNetworks().front().own);
+  hostIPHexText->text = ToText(LocalNetworks().front().own);
 }
 
 void NetworkLobby_Network_Select_Screen::WaitForGuest() {

@@ -1,5 +1,5 @@
 // Characters that fly onto menus, the dialogs that every screen opens, options and credits.
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/testing.h"
@@ -76,7 +76,7 @@ TEST(SharedDialogs, OneAnswerCountsEvenWhileTheGameStandsStill) {
   Ref dialog(YesNoDialog::Show("LK.AreYouSure", "Plain words", [&] { yes++; }, [&] { no++; }));
   RunFor(0.6f);
   EXPECT_EQ(dialog->node->scale, (Vec2{1, 1}));
-  Hand::Press("Yes", 1), Hand::Press("No", 2), Hand::Press("Yes", 3);  // at the same moment
+  UiDriver::Press("Yes", 1), UiDriver::Press("No", 2), UiDriver::Press("Yes", 3);  // at the same moment
   RunFrames(2);
   EXPECT_EQ(yes, 1);
   EXPECT_EQ(no, 0);
@@ -103,7 +103,7 @@ TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
     PurchaseAndEquipDialog::Hide();
   });
   RunFor(0.6f);
-  Hand::Press("Box/Buy", 1), Hand::Press("Box/Buy", 2);
+  UiDriver::Press("Box/Buy", 1), UiDriver::Press("Box/Buy", 2);
   RunFrames(2);
   EXPECT_EQ(Pearls(), 1500);
   EXPECT_EQ(bought, 1);

@@ -79,10 +79,10 @@ void OptionButtonPlayerSide::SetBindingDataValue(float value) {
   DeviceBasedData::playerAtLeftForQuickPlay = value == 1;
 }
 
-float OptionButtonFullScreen::GetBindingDataValue() const { return FillsScreen(); }
-void OptionButtonFullScreen::SetBindingDataValue(float value) { FillScreen(IsOn(value)); }
+float OptionButtonFullScreen::GetBindingDataValue() const { return IsFullscreen(); }
+void OptionButtonFullScreen::SetBindingDataValue(float value) { SetFullscreen(IsOn(value)); }
 void OptionButtonFullScreen::OnFrame() {
-  if (const bool fills = FillsScreen(); fills != filled) filled = fills, ShowValue();
+  if (const bool fills = IsFullscreen(); fills != filled) filled = fills, ShowValue();
 }
 
 SCENE_NAMES(OptionButton, statusList, showButtonTitle, tragetImage, titleText, OnButtonClick)

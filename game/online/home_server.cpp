@@ -34,7 +34,7 @@ void TellHomeTrouble() {
   else if (HomeLacksSpace() && !std::exchange(*toldOfDisk, true)) DialogManager::Show("LK.Error", "LK.Error.FullDisk");
 }
 
-bool HomeLacksSpace() { return Cloud().host.empty() && LacksSpace(ProfileFolder()); }
+bool HomeLacksSpace() { return Cloud().host.empty() && IsDiskFull(ProfileFolder()); }
 
 std::string ResetPageAtHome(const std::string& email) {
   return OwnServer() ? Cloud().address + "/reset?code=" + OwnServer()->ResetCode(email) : "";

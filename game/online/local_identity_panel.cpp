@@ -7,7 +7,7 @@
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/player_data/firebase_auth.h"
 
-ANSWER(FirebaseAuth::askName, LocalIdentityPanel::Ask)
+SET_HOOK(FirebaseAuth::askName, LocalIdentityPanel::Ask)
 
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;

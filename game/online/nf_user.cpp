@@ -67,18 +67,18 @@ void NFUser::Logout() {
   PlayerSession::Set(PlayerSession::State::Fine);
 }
 
-ANSWER(FirebaseAuth::gameTokens,
-       [] { return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt}; })
-ANSWER(FirebaseAuth::rememberLogin,
-       [](FirebaseAuth::Kind kind, const std::string& account, const std::string& password) {
-         auto& login = NFUser::current().loginUserInfo;
-         login.account = account;
-         login.password = password;
-         if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
-         else login.SetFacebookAccount(true);
-       })
-ANSWER(CloudConnection::sessionEnded, [] { PlayerSession::Set(PlayerSession::State::Ended); })
-ANSWER(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
+SET_HOOK(FirebaseAuth::gameTokens,
+         [] { return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt}; })
+SET_HOOK(FirebaseAuth::rememberLogin,
+         [](FirebaseAuth::Kind kind, const std::string& account, const std::string& password) {
+           auto& login = NFUser::current().loginUserInfo;
+           login.account = account;
+           login.password = password;
+           if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
+           else login.SetFacebookAccount(true);
+         })
+SET_HOOK(CloudConnection::sessionEnded, [] { PlayerSession::Set(PlayerSession::State::Ended); })
+SET_HOOK(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
 
 const GameServerInfo* NFUser::Server() const {
   if (!client.server) LogError("Server Must Be Set before using NF User.");
@@ -285,7 +285,7 @@ void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step 
 }
 
 // The results that the server has not heard of, each with a blank behind it: "0/ROOM ". Older ones end with "/17 ".
-static std::string KeyOfResults(const std::string& user) { return KeyAtThisServer("unsentResults/" + user); }
+static std::string KeyOfResults(const std::string& user) { return PerServerKey("unsentResults/" + user); }
 
 static void KeepResult(const std::string& user, const std::string& result) {
   SetSealedPreference(KeyOfResults(user), SealedPreference(KeyOfResults(user)) + result + " ");

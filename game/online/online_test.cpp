@@ -198,7 +198,7 @@ TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
 
 TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
   auto& user = EnterGameServer("wreck@reef.sea");
-  const std::string key = KeyAtThisServer("unsentResults/" + user.clientUser().user);
+  const std::string key = PerServerKey("unsentResults/" + user.clientUser().user);
   user.clientUser().CreateRoom(0, 0, 0, {}, {});
   auto& room = user.clientUser().currentRoom;
   WaitFor("a room", [&] { return room.has_value(); });

@@ -70,7 +70,7 @@ void UserPanelInTitle::EnableLogout(bool enable) {
 }
 
 void UserPanelInTitle::Logout() {
-  const std::string name = ShownAsItIs(NetworkUtils::PlainName(UserDataDictionary::Settings().UserName));
+  const std::string name = EscapeTags(NetworkUtils::PlainName(UserDataDictionary::Settings().UserName));
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
       "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave)

@@ -141,7 +141,7 @@ void FirebaseDB_Cache::Save() {
 void FirebaseDB_Cache::OnFrame() {
   if (now.real >= saving->keepAt) KeepChanges();
   if (saving->enableSave && now.real >= saving->waitingSince + untilTold && !std::exchange(saving->told, true))
-    RecordNotice::Show(LacksSpace(ProfileFolder()) ? "LK.Error.FullDisk" : "LK.Unsaved");
+    RecordNotice::Show(IsDiskFull(ProfileFolder()) ? "LK.Error.FullDisk" : "LK.Unsaved");
   if (now.real >= saving->due) SaveCacheInternal();
 }
 

@@ -209,8 +209,8 @@ void Items::TrySetToDefaultSwitcher() {
   if (!GetSwitcherUnlocked(settings.SelectedSwitcher, true)) settings.SelectedSwitcher = 0;
 }
 
-ANSWER(MusicInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id)); })
-ANSWER(StageInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); })
+SET_HOOK(MusicInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id)); })
+SET_HOOK(StageInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); })
 
 bool Items::IsMusicUnlocked(MusicIds id) const {
   return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id));

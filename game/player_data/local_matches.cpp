@@ -9,7 +9,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
-static std::string WaitingMatchesKey() { return KeyAtThisServer("localMatches/" + FirebaseAuth::UID()); }
+static std::string WaitingMatchesKey() { return PerServerKey("localMatches/" + FirebaseAuth::UID()); }
 static int WaitingMatches() { return std::atoi(SealedPreference(WaitingMatchesKey()).c_str()); }
 
 static void AddLocalMatches(int more) {

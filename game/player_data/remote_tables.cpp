@@ -3,7 +3,7 @@
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/vip_collection.h"
 
-ANSWER(FirebaseRemoteConfig::apply, [] {
+SET_HOOK(FirebaseRemoteConfig::apply, [] {
   VIPCollection::SetupVIPFromRemoteConfig();
   BattleBonusConfig::InitConfigFromJson(FirebaseRemoteConfig::GetString(BattleBonusConfig::REMOTE_CONFIG_KEY, ""));
 })

@@ -18,7 +18,7 @@ static void SendValues(const std::string& root, const Json& values, const std::s
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
   FirebaseDB_Main::SaveDictionary(root, changes.Sign(root, values),
                                   [=, &changes](bool success, const CloudError& error) {
-                                    const bool refused = !success && error.forGood;
+                                    const bool refused = !success && error.permanent;
                                     if (changes.Account() != account || (!success && !refused))
                                       return onResult(success, error);
                                     if (refused && values.size() > 1)

@@ -9,7 +9,7 @@
 
 using Json = nlohmann::json;
 
-static std::string KeyOf(const std::string& account) { return KeyAtThisServer("unsaved/" + account); }
+static std::string KeyOf(const std::string& account) { return PerServerKey("unsaved/" + account); }
 
 static bool CanBeReached(const std::string& path) {
   return !path.starts_with("stats/") && !path.starts_with("settings/");

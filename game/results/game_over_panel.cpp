@@ -39,7 +39,7 @@ void GameOverPanel::Hide() {
   if (instance()) Destroy(instance()->node->Parent());
 }
 
-ANSWER(showWinner, [](bool shown) { shown ? GameOverPanel::Show() : GameOverPanel::Hide(); })
+SET_HOOK(showWinner, [](bool shown) { shown ? GameOverPanel::Show() : GameOverPanel::Hide(); })
 
 void GameOverPanel::OnCreate() {
   if (openPanel.value) return Destroy(this);

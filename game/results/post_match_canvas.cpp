@@ -28,7 +28,7 @@ using Model::GameResult;
 PostMatchCanvas* PostMatchCanvas::Instance() { return LoadedPanel(m_Instance); }
 bool PostMatchCanvas::IsPublicMatch() { return Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED; }
 
-ANSWER(showResults, [](bool shown) { shown ? PostMatchCanvas::Show() : PostMatchCanvas::Hide(); })
+SET_HOOK(showResults, [](bool shown) { shown ? PostMatchCanvas::Show() : PostMatchCanvas::Hide(); })
 
 void PostMatchCanvas::Show() {
   auto canvas = Instance();

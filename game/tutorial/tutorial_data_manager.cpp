@@ -80,7 +80,7 @@ void TutorialDataManager::GoOn() {
   AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }
 
-ANSWER(ButtonBounce::finishTutorial, [] { DemoManager::Instance()->finishTutorial(); })
+SET_HOOK(ButtonBounce::finishTutorial, [] { DemoManager::Instance()->finishTutorial(); })
 
 // ---- Bubbles
 

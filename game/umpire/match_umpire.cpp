@@ -98,4 +98,4 @@ std::shared_ptr<Backend::MatchUmpire> CallUmpire(const Backend::WatchedBattle& b
 
 }  // namespace
 
-ANSWER(WatchedMatch::callUmpire, CallUmpire)
+SET_HOOK(WatchedMatch::callUmpire, CallUmpire)

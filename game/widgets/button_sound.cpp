@@ -19,7 +19,7 @@ void ButtonSound::Refuse() {
 static void AnswerRefused(Control& control) {
   if (auto sound = control.node->Get<ButtonSound>()) sound->Refuse();
 }
-ANSWER(TouchRouter::refused, &AnswerRefused)
+SET_HOOK(TouchRouter::refused, &AnswerRefused)
 
 void ToggleButtonSound::OnEnable() { Listen(node->Get<Toggle>()->changed, &ToggleButtonSound::OnChanged); }
 

@@ -5,7 +5,7 @@
 #include "game/widgets/skipped_by_touch.h"
 
 static Global<double> readUntil{0};  // real time
-ANSWER(LoadingScreenController::isBeingRead, LoadingDuel::IsBeingRead)
+SET_HOOK(LoadingScreenController::isBeingRead, LoadingDuel::IsBeingRead)
 
 bool LoadingDuel::IsBeingRead() {
   if (now.real < readUntil && Haste::On()) readUntil = 0;

@@ -26,7 +26,7 @@ void UpdateTransformPosition::OnFrame() {
 }
 
 void PointTranslation::OnEnable() {
-  if (auto body = node->Get<Collider>()) Listen(body->met, &PointTranslation::StartAgain);
+  if (auto body = node->Get<Collider>()) Listen(body->touchBegan, &PointTranslation::StartAgain);
 }
 void PointTranslation::OnFrame() { PlaceOf(node) = PlaceOf(node) + Direction(node->angle) * now.delta; }
 

@@ -68,7 +68,7 @@ void ReadingTime::KeepTouch() {
   for (auto& touch : input->touches) {
     auto hit = touch.Down() ? GraphicAt(touch.place) : nullptr;
     auto control = hit ? ControlAbove(hit->node) : nullptr;
-    if (control && touchRouter->Counts(*control)) wanted = Ref(control);
+    if (control && touchRouter->AcceptsTap(*control)) wanted = Ref(control);
   }
 }
 

@@ -19,11 +19,11 @@ std::string LocalVideos::Today() const {
 }
 
 void LocalVideos::Load(std::function<void(bool loaded)> done) {
-  Post([day = Today(), done = std::move(done)] { done(Preferences::Current().Integer(day) < filmsADay); });
+  Post([day = Today(), done = std::move(done)] { done(Preferences::Current().Integer(day) < videosPerDay); });
 }
 
 void LocalVideos::Play(std::function<void(Result result)> ended) {
-  film([day = Today(), ended = std::move(ended)](bool toTheEnd) {
+  play([day = Today(), ended = std::move(ended)](bool toTheEnd) {
     auto& kept = Preferences::Current();
     if (toTheEnd) kept.Set(day, kept.Integer(day) + 1);
     ended(toTheEnd ? Result::Finished : Result::Skipped);

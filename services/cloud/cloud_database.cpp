@@ -52,7 +52,7 @@ void CloudDatabase::Use(std::unique_ptr<CloudDatabase> database) { own = std::mo
 
 CloudConnection& Cloud() { return connection; }
 
-std::string KeyAtThisServer(const std::string& key) { return Cloud().host.empty() ? key : key + "@" + Cloud().host; }
+std::string PerServerKey(const std::string& key) { return Cloud().host.empty() ? key : key + "@" + Cloud().host; }
 
 bool CloudReachable() {
   std::string& address = Cloud().address;
@@ -87,14 +87,14 @@ static void Refuse(const CloudDatabase::OnRead& done, const CloudError& error, c
 }
 
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
-               CloudDatabase::OnRead done, double patience) {
+               CloudDatabase::OnRead done, double timeout) {
   if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
   static HttpClient client;
   HttpRequest request{.method = method,
                       .url = Cloud().address + path,
                       .headers = {{"Content-Type", "application/json"}},
                       .body = body.is_null() ? "" : body.dump(),
-                      .timeout = patience,
+                      .timeout = timeout,
                       .mayRepeat = true};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done, token = Cloud().token](const HttpAnswer& answer) {

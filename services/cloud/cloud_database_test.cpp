@@ -9,7 +9,7 @@
 TEST(Cloud, OnlyTheServersOwnRefusalIsForGood) {
   struct {
     const char *status, *body;
-    bool forGood;
+    bool permanent;
   } answers[] = {{"200 OK", "[1, 2]", false},
                  {"200 OK", R"({"code":401,"message":"Please sign in."})", false},
                  {"400 Bad Request", R"({"error":"This can't be right."})", true},
@@ -35,6 +35,6 @@ TEST(Cloud, OnlyTheServersOwnRefusalIsForGood) {
     answering.join();
     ASSERT_TRUE(heard);
     EXPECT_FALSE(heard->empty());
-    EXPECT_EQ(heard->forGood, answer.forGood) << answer.status;
+    EXPECT_EQ(heard->permanent, answer.permanent) << answer.status;
   }
 }

@@ -8,7 +8,7 @@ namespace {
 
 class ServerNetwork : public SocialNetwork {
 public:
-  void AskLeave(std::function<void(const std::string& request)> done) override {
+  void RequestPermission(std::function<void(const std::string& request)> done) override {
     CallCloud("POST", "/follow/request", nlohmann::json::object(),
               [done = std::move(done)](const nlohmann::json& answer, const CloudError& error) {
                 done(error.empty() ? answer.value("request", "") : "");

@@ -4,7 +4,7 @@
 #include "engine/resources/preferences.h"
 
 std::string LocalStore::LedgerKey(const std::string& product) const {
-  return "bought." + till.account() + "." + product;
+  return "bought." + checkout.account() + "." + product;
 }
 
 void LocalStore::Open(std::vector<Product> offered, Customer who) {
@@ -21,11 +21,11 @@ Store::Price LocalStore::PriceOf(const std::string& key) const {
 
 void LocalStore::Buy(const std::string& key) {
   if (PriceOf(key).text.empty()) return customer.refused(key, "It is not for sale.");
-  till.ask(key, costs.at(key), [this, key](bool yes) { return Sell(key, yes); });
+  checkout.ask(key, costs.at(key), [this, key](bool yes) { return Sell(key, yes); });
 }
 
 bool LocalStore::Sell(const std::string& key, bool yes) {
-  const bool sold = yes && !refuses && till.pay(costs.at(key), [&] { customer.paid({.key = key}); });
+  const bool sold = yes && !refuses && checkout.pay(costs.at(key), [&] { customer.paid({.key = key}); });
   if (!sold) customer.refused(key, yes ? "It could not be paid." : "The player thought better of it.");
   return sold;
 }

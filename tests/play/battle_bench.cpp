@@ -50,12 +50,12 @@ static void BattleFrame(benchmark::State& state) {
   for (auto _ : state) {
     KeepBusy();
     app->Step(0.02f);
-    calls = std::max(calls, drawFigures.calls);
+    calls = std::max(calls, drawStatistics.calls);
     if (CurrentMatch()->GameResult() != Model::GameResult::NA) state.SkipWithError("the match is over");
   }
   state.counters["shots"] = CurrentMatch()->Player1.ScoreCard.bubblesFired;
   state.counters["most_calls"] = calls;
-  state.counters["drawing_ms"] = drawFigures.milliseconds;
+  state.counters["drawing_ms"] = drawStatistics.milliseconds;
 }
 BENCHMARK(BattleFrame)
     ->ArgNames({"classic", "draws"})

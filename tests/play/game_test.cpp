@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/log.h"
 #include "engine/resources/preferences.h"
-#include "engine/ui/stand_ins.h"
+#include "engine/ui/test_doubles.h"
 #include "engine/ui/text_field.h"
 
 using testing::HasSubstr;

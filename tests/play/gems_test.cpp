@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/hand.h"
 #include "engine/app/notices.h"
+#include "engine/app/ui_driver.h"
 #include "engine/net/http_client.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
@@ -173,7 +173,7 @@ TEST_F(PlayTogetherGems, PrivateMatchFromTheGemLobbyIsFree) {
     game->Press("WithFriend");  // nothing has come up in its place
   }
   one.Press("Host");
-  one.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  one.WaitFor([] { return UiDriver::TextOf("Hosting/Pin") != "..."; });
   two.Type("PinField", one.TextOf("Hosting/Pin"));
   two.Press("Join");
   one.Press("Challenge/Yes");

@@ -1,7 +1,7 @@
 // What hurried and careless hands do on the way from one screen to the next.
 #include <gtest/gtest.h>
 
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -25,14 +25,14 @@ Vec2 RestingPlaceOf(Game& game, const std::string& name, Game::CallSite call = G
       [](std::string name) {
         static Vec2 last;
         try {
-          const Vec2 before = std::exchange(last, Hand::PlaceOf(name));
+          const Vec2 before = std::exchange(last, UiDriver::MiddleOf(name));
           return before == last && Box{{0, 0}, *screenSize}.Contains(last);
         } catch (const std::runtime_error&) {
           return false;
         }
       },
       name, call);
-  return game.Ask([](std::string name) { return Hand::PlaceOf(name); }, name);
+  return game.Ask([](std::string name) { return UiDriver::MiddleOf(name); }, name);
 }
 
 // Whatever is there now, or nothing.

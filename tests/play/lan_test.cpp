@@ -399,7 +399,7 @@ TEST_F(PlayTogetherLan, InvalidMessagesFromStrangersDoNotDisturbTheHost) {
           stranger.Connect("127.0.0.1", NetworkManager_Custom::intPort);
           if (!beacon.IsOpen()) beacon.Open();
           for (std::string nonsense : {"", "}", "[1]", R"({"PlayerName":7})", R"({"Timer":1e99})"})
-            beacon.Call(nonsense, NetworkDiscovery_Custom::port);
+            beacon.Broadcast(nonsense, NetworkDiscovery_Custom::port);
         },
         round);
     host.Wait(0.5f);

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
@@ -27,14 +27,14 @@ namespace {
 constexpr auto opponent = [] { return CloudOpponent::current().userName; };
 constexpr auto phase = [] { return Flow::Instance() ? int(Flow::Instance()->State()) : -1; };
 constexpr auto roomIsOpenAgain = [] {
-  return Hand::Sees("Hosting/Words") && Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain";
+  return UiDriver::IsVisible("Hosting/Words") && UiDriver::TextOf("Hosting/Words") == "LK.Friends.TellAgain";
 };
 constexpr auto find = [] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); };
 
 std::string OpenPrivateRoom(Game& game) {
   game.Press("WithFriend");
   game.Press("Host");
-  game.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  game.WaitFor([] { return UiDriver::TextOf("Hosting/Pin") != "..."; });
   return game.TextOf("Hosting/Pin");
 }
 
@@ -205,7 +205,7 @@ TEST_F(PlayOnlineLobby, ThreeSimultaneousSearchesPairTwoAndGiveTheThirdABot) {
   };
   for (int seconds = 0; seconds < 12 && choosing() < 2; seconds++) one.Wait(1);
   EXPECT_EQ(choosing(), 2);
-  for (Game* game : all) EXPECT_FALSE(game->Sees("Dialog(Clone)")) << game->Ask([] { return Hand::Says(); });
+  for (Game* game : all) EXPECT_FALSE(game->Sees("Dialog(Clone)")) << game->Ask([] { return UiDriver::AllTexts(); });
   for (Game* game : all) {  // the third meets a computer, which brings no boost as long as players have none
     WaitForPhase(*game, Flow::State_CharacterSelect);
     EXPECT_EQ(game->Ask([] { return CloudOpponent::current().enhancerID; }), 0);
@@ -369,7 +369,7 @@ TEST_F(PlayOnlineLobby, BlockedPortIsNamedInTheErrorMessage) {
   two.WaitFor([] { return NFUser::current().clientUser().isLogin(); });
   FindMatch(two);
   two.WaitToSee("Dialog(Clone)/Cancel");
-  EXPECT_NE(two.Ask([] { return Hand::Says(); }).find("port 1 "), std::string::npos);
+  EXPECT_NE(two.Ask([] { return UiDriver::AllTexts(); }).find("port 1 "), std::string::npos);
   two.Wait(1);
   two.TakePicture("build/pictures/port-blocked.png");
   two.Press("Dialog(Clone)/Cancel");

@@ -1,7 +1,7 @@
 // The ring of cards that shows every way to play.
 #include <gtest/gtest.h>
 
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 #include "engine/graphics/camera.h"
 #include "engine/ui/button.h"
 #include "game/foundation/dialog_manager.h"
@@ -80,7 +80,7 @@ TEST(PlayModeSelect, DoubleTapOpensOnlyOneScreen) {
   auto tapTwice = [&](const std::string& name, float pause) {
     game.WaitToSee(name);
     game.Wait(1.6f);  // the title's buttons fade in
-    const Vec2 place = game.Ask([](std::string name) { return Hand::PlaceOf(name); }, name);
+    const Vec2 place = game.Ask([](std::string name) { return UiDriver::MiddleOf(name); }, name);
     game.Press(name);
     game.Wait(pause);
     game.Do([](Vec2 place) { input->Down(0, place), input->Up(0); }, place);

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 #include "engine/scene/scene.h"
 #include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
@@ -150,7 +150,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   host.TakePicture("build/pictures/friends.png");
   host.PressKey(Key::Enter);
   host.WaitToSee("Hosting/Pin");
-  host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  host.WaitFor([] { return UiDriver::TextOf("Hosting/Pin") != "..."; });
   host.Wait(1);
   host.TakePicture("build/pictures/hosting.png");
   const std::string number = host.TextOf("Hosting/Pin");
@@ -183,7 +183,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
-  secondsTo([] { return Hand::Sees("Invitation/Yes"); });
+  secondsTo([] { return UiDriver::IsVisible("Invitation/Yes"); });
   host.TakePicture("build/pictures/friends-again.png");
   EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");  // whoever touched on may have missed it
   EXPECT_EQ(guest.TextOf("Invitation/Ribbon/Title"), "LK.YouLose");

@@ -465,7 +465,7 @@ TEST(PlayShop, FollowingTheGameOnlineUnlocksTheBoxer) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
     struct Network : SocialNetwork {
-      void AskLeave(std::function<void(const std::string& request)> done) override { done("tide"); }
+      void RequestPermission(std::function<void(const std::string& request)> done) override { done("tide"); }
       std::string PageOf(const std::string&) const override { return ""; }
       void Follow(const std::string& request, const std::string& pin, std::function<void(bool)> done) override {
         done(request == "tide" && pin == "1234567");

@@ -186,7 +186,7 @@ std::vector<AtlasPage> LayOnPages(std::vector<Drawn>& pictures) {
     const AtlasPicture& p = pictures[i].place;
     if (p.width > AtlasFile::maxPageSize || p.height > AtlasFile::maxPageSize)
       throw std::runtime_error("The picture " + p.name + " is larger than a page; draw it in parts");
-    if (p.width) rects.push_back({.id = int(i), .w = p.width + AtlasFile::air, .h = p.height + AtlasFile::air});
+    if (p.width) rects.push_back({.id = int(i), .w = p.width + AtlasFile::gap, .h = p.height + AtlasFile::gap});
   }
   std::vector<AtlasPage> pages;
   while (!rects.empty()) {

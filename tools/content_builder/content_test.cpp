@@ -67,6 +67,6 @@ TEST_F(ContentTest, AtlasKeepsPicturesApartAndKnowsTheirPlace) {
   }
   const AtlasPicture &red = atlas.Pictures()[0], &green = atlas.Pictures()[1], &alsoRed = atlas.Pictures()[2];
   EXPECT_EQ(std::tuple(red.x, red.y), std::tuple(alsoRed.x, alsoRed.y));
-  EXPECT_TRUE(std::abs(red.x - green.x) >= red.width + AtlasFile::air ||
-              std::abs(red.y - green.y) >= red.height + AtlasFile::air);
+  EXPECT_TRUE(std::abs(red.x - green.x) >= red.width + AtlasFile::gap ||
+              std::abs(red.y - green.y) >= red.height + AtlasFile::gap);
 }

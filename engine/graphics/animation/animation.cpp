@@ -3,20 +3,20 @@
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
 
-static Global<std::vector<Ref<Animation>>> atWork;
+static Global<std::vector<Ref<Animation>>> active;
 
 static const FrameHook advance(FramePlace::Animations, [] {
-  for (auto& animation : std::vector(*atWork))
+  for (auto& animation : std::vector(*active))
     if (animation && animation->Working())
       Guard(animation.Get(), "Advance", [&] { animation->Advance(animation->realTime ? now.realDelta : now.delta); });
 });
 
 void Animation::OnEnable() {
-  atWork->push_back(this);
+  active->push_back(this);
   if (playsAtOnce && !clips.empty()) Play();
 }
 
-void Animation::OnDisable() { std::erase(*atWork, Ref<Animation>(this)); }
+void Animation::OnDisable() { std::erase(*active, Ref<Animation>(this)); }
 
 static std::string StateOf(const AnimationClip& clip) { return clip.path.substr(clip.path.rfind('/') + 1); }
 
@@ -99,8 +99,8 @@ static void Write(const AnimationClip::Track& track, float time, void* value) {
 }
 
 void Animation::Show(float seconds) {
-  uint32_t shown = turn;
-  for (size_t i = 0; i < targets.size() && shown == turn; i++) {
+  uint32_t shown = playCount;
+  for (size_t i = 0; i < targets.size() && shown == playCount; i++) {
     auto [track, owner, value] = targets[i];
     if (!owner) continue;
     if (value) Write(*track, seconds, value);
@@ -113,7 +113,7 @@ void Animation::Show(float seconds) {
 bool Animation::Play(const std::string& state) {
   AnimationClip* next = Find(state);
   if (!next) return false;
-  turn++;
+  playCount++;
   clip = next, current = StateOf(*next);
   time = 0, playing = true;
   Bind(*next);
@@ -127,7 +127,7 @@ void Animation::Stop() { playing = false; }
 void Animation::Sample(const std::string& state, float seconds) {
   AnimationClip* shown = Find(state);
   if (!shown) return;
-  turn++;
+  playCount++;
   clip = shown, current = StateOf(*shown);
   time = seconds, playing = false;
   Bind(*shown);
@@ -142,13 +142,13 @@ float Animation::Length(const std::string& state) const {
 }
 
 bool Animation::RunCalls(float after, float upTo) {
-  uint32_t played = turn;
+  uint32_t played = playCount;
   for (size_t i = 0; i < clip->calls.size(); i++) {
     auto& call = clip->calls[i];
     if (call.time <= after || call.time > upTo) continue;
     Ref<Animation> self = this;
     Guard(this, call.method.c_str(), [&] { CallByName(*node, call.method, call.number); });
-    if (!self || played != turn || !playing) return false;
+    if (!self || played != playCount || !playing) return false;
   }
   return true;
 }

@@ -32,7 +32,7 @@ struct AtlasPage {
 class AtlasFile {
 public:
   static constexpr int maxPageSize = 2048;
-  static constexpr int air = 2;  // transparent pixels between two pictures, so that none bleeds into another
+  static constexpr int gap = 2;  // transparent pixels between two pictures, so that none bleeds into another
 
   // Reads the list of pictures and none of the pages, so that a hundred atlases are known within milliseconds.
   // Throws std::runtime_error that names the file when it is missing or damaged; so does Page.

@@ -87,7 +87,7 @@ void Run(int count, int pixels, int frames) {
     if (frame == warmUp) wall = std::chrono::steady_clock::now(), cpu = std::clock();
     Move(movers);
     Frame(step);
-    context.Show();
+    context.SwapBuffers();
   }
   double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - wall).count();
   double cpuSeconds = double(std::clock() - cpu) / CLOCKS_PER_SEC;

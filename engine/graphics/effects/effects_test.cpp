@@ -46,7 +46,7 @@ TEST(Effects, TellHowFarTheyAre) {
   EXPECT_NEAR(particles->Elapsed(), 0.4f, 1e-4f);
   EXPECT_EQ(shaker->shakes, 1);
   RunFrames(10);
-  EXPECT_FALSE(particles->Throwing());
+  EXPECT_FALSE(particles->IsEmitting());
   EXPECT_TRUE(particles->Running());  // the last drops still fly
   RunFrames(15);
   EXPECT_FALSE(particles->Running());
@@ -67,7 +67,7 @@ TEST(Effects, AnotherOneMayTakeOverWhileTheFirstStillFlies) {
   RunFrames(1);
   particles->Play();
   RunFrames(5);
-  EXPECT_TRUE(particles->Throwing());
+  EXPECT_TRUE(particles->IsEmitting());
 }
 
 TEST(Effects, CopiesAreUsedAgain) {

@@ -6,53 +6,53 @@
 #include "engine/graphics/material.h"
 #include "engine/graphics/painter.h"
 
-static Global<std::vector<Ref<Particles>>> atWork;
+static Global<std::vector<Ref<Particles>>> active;
 
 static const FrameHook advance(FramePlace::Particles, [] {
-  for (auto& particles : std::vector(*atWork))
+  for (auto& particles : std::vector(*active))
     if (particles && particles->Working())
       Guard(particles.Get(), "Advance", [&] { particles->Advance(particles->realTime ? now.realDelta : now.delta); });
 });
 
 void Particles::OnEnable() {
   Drawable::OnEnable();
-  atWork->push_back(this);
+  active->push_back(this);
   if (playsAtOnce) Play();
 }
 
 void Particles::OnDisable() {
-  std::erase(*atWork, Ref<Particles>(this));
+  std::erase(*active, Ref<Particles>(this));
   Clear();
   Drawable::OnDisable();
 }
 
 void Particles::Play() {
-  turn++;
-  if (!(shown == effect)) flying.clear();
+  startCount++;
+  if (!(shown == effect)) particles.clear();
   shown = effect;
-  elapsed = 0, throwing = bool(effect);
-  if (effect) owed.assign(effect->emitters.size(), 0);
+  elapsed = 0, emitting = bool(effect);
+  if (effect) fractions.assign(effect->emitters.size(), 0);
 }
 
 void Particles::PlayIfIdle() {
   if (!Running()) Play();
 }
 
-void Particles::Stop() { throwing = false; }
+void Particles::Stop() { emitting = false; }
 
 void Particles::Clear() {
-  throwing = false;
-  flying.clear();
+  emitting = false;
+  particles.clear();
 }
 
-// ---- Throwing
+// ---- IsEmitting
 
-void Particles::Throw(uint16_t index, int count, const Placement& from) {
+void Particles::Emit(uint16_t index, int count, const Placement& from) {
   const auto& emitter = shown->emitters[index];
   float scale = emitter.follow ? 1 : from.up.Length(), turned = 0;
   if (!emitter.follow) turned = std::atan2(from.right.y, from.right.x) * float(180 / M_PI);
-  auto after = std::ranges::upper_bound(flying, index, {}, &Flying::emitter);
-  std::vector<Flying> thrown;
+  auto after = std::ranges::upper_bound(particles, index, {}, &Particle::emitter);
+  std::vector<Particle> emitted;
   for (int i = 0; i < count; i++) {
     Ref<Picture> picture = OneOf(emitter.pictures);
     if (!picture) continue;
@@ -61,46 +61,46 @@ void Particles::Throw(uint16_t index, int count, const Placement& from) {
     Vec2 place = ahead * emitter.away.Pick() + emitter.area * Vec2{Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
     Vec2 speed = ahead * emitter.speed.Pick();
     if (!emitter.follow) place = from * place, speed = from * speed - from.origin;
-    thrown.push_back({index, picture, OneOf(emitter.colors), place, speed, emitter.turn.Pick() + turned,
-                      emitter.spin.Pick(), emitter.size.Pick() * scale, emitter.flutter.Pick(), 0,
-                      std::max(emitter.life.Pick(), 0.01f)});
+    emitted.push_back({index, picture, OneOf(emitter.colors), place, speed, emitter.turn.Pick() + turned,
+                       emitter.spin.Pick(), emitter.size.Pick() * scale, emitter.flutter.Pick(), 0,
+                       std::max(emitter.life.Pick(), 0.01f)});
   }
-  flying.insert(after, thrown.begin(), thrown.end());
+  particles.insert(after, emitted.begin(), emitted.end());
 }
 
-void Particles::ThrowDue(float before, float until, float seconds) {
+void Particles::EmitDue(float before, float until, float seconds) {
   Placement from = node->World();
   for (uint16_t i = 0; i < shown->emitters.size(); i++) {
     const auto& emitter = shown->emitters[i];
     int count = emitter.start >= before && emitter.start < until ? emitter.count : 0;
     if (emitter.rate > 0 && until > emitter.start) {
-      owed[i] += emitter.rate * std::min(seconds, until - emitter.start);
-      int whole = int(owed[i]);
-      owed[i] -= float(whole), count += whole;
+      fractions[i] += emitter.rate * std::min(seconds, until - emitter.start);
+      int whole = int(fractions[i]);
+      fractions[i] -= float(whole), count += whole;
     }
-    if (count > 0) Throw(i, count, from);
+    if (count > 0) Emit(i, count, from);
   }
 }
 
 bool Particles::RunCalls(float before, float until) {
-  uint32_t started = turn;
+  uint32_t started = startCount;
   for (size_t i = 0; i < shown->calls.size(); i++) {
     const auto& call = shown->calls[i];
     if (call.time < before || call.time >= until) continue;
     Ref<Particles> self = this;
     Guard(this, call.method.c_str(), [&] { CallByName(*node, call.method, call.number); });
-    if (!self || started != turn || !shown) return false;
+    if (!self || started != startCount || !shown) return false;
   }
   return true;
 }
 
-// ---- Flying
+// ---- Particle
 
 void Particles::Move(float seconds) {
-  if (flying.empty()) return;
+  if (particles.empty()) return;
   Placement here = node->World();
   float scale = here.up.Length();
-  for (Flying& each : flying) {
+  for (Particle& each : particles) {
     const auto& emitter = shown->emitters[each.emitter];
     each.age += seconds;
     each.speed += emitter.gravity * ((emitter.follow ? 1 : scale) * seconds);
@@ -114,38 +114,38 @@ void Particles::Move(float seconds) {
       each.speed = around * each.speed;
     }
   }
-  std::erase_if(flying, [](const Flying& each) { return each.age >= each.life; });
+  std::erase_if(particles, [](const Particle& each) { return each.age >= each.life; });
 }
 
 void Particles::Advance(float seconds) {
   if (!shown) return Clear();
   seconds *= speed;
   Move(seconds);
-  if (!throwing) return;
+  if (!emitting) return;
   float length = std::max(Length(), 0.001f), before = elapsed;
   elapsed += seconds;
   while (elapsed >= length) {
-    ThrowDue(before, length, length - before);
+    EmitDue(before, length, length - before);
     if (!RunCalls(before, length)) return;
     if (!loops && !shown->loops) {
-      elapsed = length, throwing = false;
+      elapsed = length, emitting = false;
       return;
     }
     elapsed -= length, before = 0;
   }
-  ThrowDue(before, elapsed, elapsed - before);
+  EmitDue(before, elapsed, elapsed - before);
   RunCalls(before, elapsed);
 }
 
 void Particles::Draw(Painter& painter) {
-  if (flying.empty() || !shown) return;
+  if (particles.empty() || !shown) return;
   static const Material& glowing = *[] {
     auto material = new Material;
     material->glow = 1;
     return material;
   }();
   Placement here = node->World();
-  for (const Flying& each : flying) {
+  for (const Particle& each : particles) {
     const auto& emitter = shown->emitters[each.emitter];
     float share = each.age / each.life, size = each.size * emitter.grow.At(share);
     Color tint = (each.color * color).Faded(emitter.fade.At(share));

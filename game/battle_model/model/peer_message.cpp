@@ -62,6 +62,6 @@ static bool IsAgainstRules(const MatchMessage& message) {
   return !IsRegularColour(BubbleTypes{dealt.loadedBubble}) || !IsRegularColour(BubbleTypes{dealt.spareBubble});
 }
 
-ANSWER(isAgainstRules, IsAgainstRules)
+SET_HOOK(isAgainstRules, IsAgainstRules)
 
 }  // namespace Model

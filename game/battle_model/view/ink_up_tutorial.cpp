@@ -54,7 +54,7 @@ void InkUpTutorialScript::onButtonDown() {
 
 void InkUpTutorialScript::Turn(int page) {
   buttonCounter = page;
-  touchRouter->SaysAnew(tick->node->InParents<Button>());
+  touchRouter->LabelChanged(tick->node->InParents<Button>());
   for (int i = 0; i < PAGES; i++) {
     pages->Child(size_t(i))->SetActive(i == page);
     Node* dot = dots->Child(size_t(i));

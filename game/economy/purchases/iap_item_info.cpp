@@ -162,7 +162,7 @@ std::string IapItemInfo::GetPlatformIdFromNumberbasedKey(int number) {
 }
 
 bool IapItemInfo::GetAvailableToPurchase(IAPItemIds id) { return InAppPurchase::CanBuy(id); }
-ANSWER(IsProductAvailable, [](int iapId) { return IapItemInfo::GetAvailableToPurchase(IAPItemIds(iapId)); })
+SET_HOOK(IsProductAvailable, [](int iapId) { return IapItemInfo::GetAvailableToPurchase(IAPItemIds(iapId)); })
 
 std::string IapItemInfo::ToString() {
   std::string all = "[IapItemInfo\r\n";

@@ -38,7 +38,7 @@ std::unique_ptr<LocalStore> OpenTill() {
   std::map<std::string, LocalStore::Cost> costs;
   for (auto& [product, currency, price] : Catalogue<StorePrices>("StorePrices").prices)
     costs[IapItemInfo::GetPlatformId(product)] = {NameOf(currency), price};
-  LocalStore::Till till;
+  LocalStore::Checkout till;
   till.ask = [](const std::string& key, const LocalStore::Cost& cost, TillPanel::Answer answer) {
     TillPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
   };

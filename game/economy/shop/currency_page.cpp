@@ -5,7 +5,7 @@
 #include "game/economy/purchases/store_confirm_panel.h"
 #include "game/economy/shop/shop_screen.h"
 
-ANSWER(ExpressPurchaseCurrencyCanvas::visitShop, [](Currency currency) {
+SET_HOOK(ExpressPurchaseCurrencyCanvas::visitShop, [](Currency currency) {
   sceneGetPearl::showShellPanelAsDefault = currency == Currency::SHELL;
   shopScreen::Visit(ShopShelf::Treasure);
 })

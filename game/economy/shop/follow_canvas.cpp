@@ -10,7 +10,7 @@ void FollowCanvas::OnShow() {
   Reset();
   request.clear();
   pageButton->interactable = false;
-  SocialNetwork::Default().AskLeave(IfHere([this](const std::string& answer) {
+  SocialNetwork::Default().RequestPermission(IfHere([this](const std::string& answer) {
     if (answer.empty()) return Fail("LK.Twitter.AuthorizeFailed1");
     request = answer;
     Reset();

@@ -20,7 +20,7 @@ Global<bool> couldShowVIPFinishNotice{true};
 
 }  // namespace
 
-ANSWER(VIPProducts::onMembershipStarted, [] { VIP::SetShouldShowVIPExpiredNotice(true); })
+SET_HOOK(VIPProducts::onMembershipStarted, [] { VIP::SetShouldShowVIPExpiredNotice(true); })
 
 void VIP::Init() { couldShowVIPFinishNotice = isVipActived(); }
 

@@ -1,13 +1,13 @@
-#include "engine/text/letter_sheet.h"
+#include "engine/text/letter_atlas.h"
 
 #include <cstring>
 
 namespace {
 constexpr int firstHeight = 512;
-constexpr int air = 1;  // so that no letter bleeds into the next one
+constexpr int gap = 1;  // so that no letter bleeds into the next one
 }  // namespace
 
-const LetterSheet::Letter& LetterSheet::Find(const Font& font, uint32_t glyph) {
+const LetterAtlas::Letter& LetterAtlas::Find(const Font& font, uint32_t glyph) {
   auto [entry, isNew] = letters.try_emplace({&font, glyph});
   if (!isNew) return entry->second;
 
@@ -29,8 +29,8 @@ const LetterSheet::Letter& LetterSheet::Find(const Font& font, uint32_t glyph) {
   return entry->second;
 }
 
-bool LetterSheet::Place(const DistanceField& field, int& x, int& y) {
-  int wide = field.width + air, high = field.height + air;
+bool LetterAtlas::Place(const DistanceField& field, int& x, int& y) {
+  int wide = field.width + gap, high = field.height + gap;
   if (wide > width) return false;
   for (Shelf& shelf : shelves) {
     if (shelf.height < high || shelf.height > high + 8 || shelf.used + wide > width) continue;
@@ -51,7 +51,7 @@ bool LetterSheet::Place(const DistanceField& field, int& x, int& y) {
   return true;
 }
 
-LetterSheet::Rows LetterSheet::TakeChanges() {
+LetterAtlas::Rows LetterAtlas::TakeChanges() {
   Rows rows{changedFrom, changedTo, pixels.data() + size_t(changedFrom) * width};
   changedFrom = mostHeight, changedTo = 0;
   return rows.from < rows.to ? rows : Rows();

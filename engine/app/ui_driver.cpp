@@ -1,4 +1,4 @@
-#include "engine/app/hand.h"
+#include "engine/app/ui_driver.h"
 
 #include <sstream>
 #include <stdexcept>
@@ -21,7 +21,7 @@ std::vector<Node*> ShownBelow(Node* top) {  // in scene order; null: everywhere
   return all;
 }
 
-std::string WhatThereIs(Node* top) {
+std::string AvailableNames(Node* top) {
   std::string controls, others;
   for (Node* node : ShownBelow(top)) {
     std::string& list = node->Get<Control>() ? controls : others;
@@ -42,19 +42,19 @@ std::vector<Node*> Matches(const std::string& path) {
         if (node->name == part && std::find(next.begin(), next.end(), node) == next.end()) next.push_back(node);
     if (next.empty())
       throw std::runtime_error("No \"" + part + "\" is shown" + (places[0] ? " in " + Path(places[0]) : "") +
-                               WhatThereIs(places[0]));
+                               AvailableNames(places[0]));
     places = next;
   }
   return places;
 }
 
 // What takes a touch in the middle of that node; null when nothing does.
-Node* Taker(Node* node) {
+Node* TouchTarget(Node* node) {
   Graphic* hit = GraphicAt(ScreenBox(node).Middle());
   return hit ? hit->node : nullptr;
 }
 
-std::string WithoutMarks(const std::string& text) {
+std::string WithoutTags(const std::string& text) {
   std::string plain;
   bool inside = false;
   for (char letter : text) {
@@ -66,13 +66,13 @@ std::string WithoutMarks(const std::string& text) {
 }
 }  // namespace
 
-Node* Hand::Find(const std::string& path) {
+Node* UiDriver::Find(const std::string& path) {
   auto all = Matches(path);
   auto reachable = std::find_if(all.begin(), all.end(), Reachable);
   return reachable == all.end() ? all.front() : *reachable;
 }
 
-bool Hand::Sees(const std::string& path) {
+bool UiDriver::IsVisible(const std::string& path) {
   try {
     Matches(path);
     return true;
@@ -81,33 +81,33 @@ bool Hand::Sees(const std::string& path) {
   }
 }
 
-Vec2 Hand::PlaceOf(const std::string& path) {
+Vec2 UiDriver::MiddleOf(const std::string& path) {
   Node* node = Find(path);
   if (!Reachable(node)) {
-    Node* taker = Taker(node);
+    Node* target = TouchTarget(node);
     throw std::runtime_error(Path(node) + " can't be touched: " +
-                             (taker ? Path(taker) + " lies over it" : "no picture or text is there to take it"));
+                             (target ? Path(target) + " lies over it" : "no picture or text is there to take it"));
   }
-  if (Control* control = ControlAbove(node); control && (!control->Usable() || !touchRouter->Counts(*control)))
+  if (Control* control = ControlAbove(node); control && (!control->Usable() || !touchRouter->AcceptsTap(*control)))
     throw std::runtime_error(Path(node) + " can't be used now");
   return ScreenBox(node).Middle();
 }
 
-void Hand::Press(const std::string& path, int finger) {
-  input->Down(finger, PlaceOf(path));
+void UiDriver::Press(const std::string& path, int finger) {
+  input->Down(finger, MiddleOf(path));
   input->Up(finger);
 }
 
-std::string Hand::TextOf(const std::string& path) {
+std::string UiDriver::TextOf(const std::string& path) {
   Node* node = Find(path);
   auto label = node->InChildren<Label>();
   if (!label) throw std::runtime_error(Path(node) + " says nothing: it has no label");
-  return WithoutMarks(label->text);
+  return WithoutTags(label->text);
 }
 
-std::string Hand::Says() {
+std::string UiDriver::AllTexts() {
   std::string all;
   for (auto label : FindAll<Label>())
-    if (label->Working() && !label->text.empty()) all += WithoutMarks(label->text) + "\n";
+    if (label->Working() && !label->text.empty()) all += WithoutTags(label->text) + "\n";
   return all;
 }

@@ -13,18 +13,18 @@ void SwitchOn(Component* component) {
   auto& state = component->state;
   if (component->Working() || !state.enabled || !state.created || state.dead || !component->node->Shown()) return;
   auto& world = TheWorld();
-  uint32_t turn = state.turn = ++world.lastTurn;
+  uint32_t enableId = state.enableId = ++world.lastEnableId;
   Guard(component, "OnEnable", [&] { component->OnEnable(); });
-  if (state.turn != turn) return;  // its own hook switched it off
-  world.newcomers.push_back({component, turn, component->GetType().order});
+  if (state.enableId != enableId) return;  // its own hook switched it off
+  world.newHooks.push_back({component, enableId, component->GetType().order});
   if (!state.started) world.toStart.push_back(component);
 }
 
 void SwitchOff(Component* component) {
-  component->state.ear = nullptr;
+  component->state.listenerOwner = nullptr;
   if (!component->Working()) return;
-  component->state.turn = 0;
-  TheWorld().someLeft = true;
+  component->state.enableId = 0;
+  TheWorld().hasStaleHooks = true;
   Guard(component, "OnDisable", [&] { component->OnDisable(); });
 }
 
@@ -83,35 +83,35 @@ void Finish(Object* object) {
   else if (auto component = dynamic_cast<Component*>(object)) Finish(component);
 }
 
-bool TakeOut(Node* node) {
+bool Detach(Node* node) {
   if (node->state.dying) return false;
   node->state.dying = true;
   std::erase(node->state.parent ? node->state.parent->state.children : TheWorld().tops, node);
-  NoteChange(node->state.parent);
+  MarkChanged(node->state.parent);
   return true;
 }
 
-bool TakeOut(Component* component) {
+bool Detach(Component* component) {
   if (component->state.dying) return false;
   component->state.dying = true;
   auto& siblings = component->node->state.components;
   auto place = std::find_if(siblings.begin(), siblings.end(), [&](auto& one) { return one.get() == component; });
   place->release();  // FreeDestroyed deletes it
   siblings.erase(place);
-  NoteChange(component->node);
+  MarkChanged(component->node);
   return true;
 }
 }  // namespace
 
 // Everything new is created before anything is enabled: by order number, then as the scene lists it.
-void Wake(const std::vector<Node*>& tops) {
+void EnableTree(const std::vector<Node*>& tops) {
   auto all = ActiveBelow(tops);
   std::stable_sort(all.begin(), all.end(), BeforeInOrder);
   for (auto component : all) CreateOnce(component);
   for (auto component : all) SwitchOn(component);
 }
 
-void Sleep(Node* top) {
+void DisableTree(Node* top) {
   std::vector<Component*> all;
   AddActive(top, all);
   for (auto component : all) {
@@ -139,7 +139,7 @@ Component* Node::Attach(std::unique_ptr<Component> component) {
   auto added = component.get();
   added->node = this;
   state.components.push_back(std::move(component));
-  NoteChange(this);
+  MarkChanged(this);
   CreateOnce(added);
   SwitchOn(added);
   return added;
@@ -147,8 +147,8 @@ Component* Node::Attach(std::unique_ptr<Component> component) {
 
 void Destroy(Object* object) {
   bool taken = false;
-  if (auto node = dynamic_cast<Node*>(object)) taken = TakeOut(node);
-  else if (auto component = dynamic_cast<Component*>(object)) taken = TakeOut(component);
+  if (auto node = dynamic_cast<Node*>(object)) taken = Detach(node);
+  else if (auto component = dynamic_cast<Component*>(object)) taken = Detach(component);
   if (taken) TheWorld().dying.push_back(object);
 }
 
@@ -166,29 +166,29 @@ void FinishDestroyed() {
   }
 }
 
-static void ForgetThoseThatLeft() {
+static void RemoveStaleHooks() {
   auto& world = TheWorld();
-  if (!std::exchange(world.someLeft, false)) return;
-  for (auto list : {&world.frame, &world.fixedStep, &world.lateFrame, &world.newcomers})
-    std::erase_if(*list, [](auto& entry) { return !entry.Holds(); });
+  if (!std::exchange(world.hasStaleHooks, false)) return;
+  for (auto list : {&world.frame, &world.fixedStep, &world.lateFrame, &world.newHooks})
+    std::erase_if(*list, [](auto& entry) { return !entry.IsCurrent(); });
   std::erase_if(world.toStart, [](auto component) { return !component->Working(); });
 }
 
 void FreeDestroyed() {
-  ForgetThoseThatLeft();
+  RemoveStaleHooks();
   for (auto object : std::exchange(TheWorld().dead, {})) delete object;
 }
 
-static void Join(HookList& list, const HookList& newcomers, Type::Hooks hook) {
+static void AddHooks(HookList& list, const HookList& newHooks, Type::Hooks hook) {
   size_t before = list.size();
-  for (auto& entry : newcomers)
+  for (auto& entry : newHooks)
     if (entry.component->GetType().hooks & hook) list.push_back(entry);
   auto byOrder = [](auto& a, auto& b) { return a.order < b.order; };
   std::stable_sort(list.begin() + before, list.end(), byOrder);
   std::inplace_merge(list.begin(), list.begin() + before, list.end(), byOrder);
 }
 
-void StartNewcomers() {
+void StartNewComponents() {
   auto& world = TheWorld();
   while (!world.toStart.empty()) {  // an OnStart may make more
     auto now = std::exchange(world.toStart, {});
@@ -196,10 +196,10 @@ void StartNewcomers() {
     for (auto component : now)
       if (component->Working()) component->StartNow();
   }
-  ForgetThoseThatLeft();
-  if (world.newcomers.empty()) return;
-  auto newcomers = std::exchange(world.newcomers, {});
-  Join(world.frame, newcomers, Type::Frame);
-  Join(world.fixedStep, newcomers, Type::FixedStep);
-  Join(world.lateFrame, newcomers, Type::LateFrame);
+  RemoveStaleHooks();
+  if (world.newHooks.empty()) return;
+  auto newHooks = std::exchange(world.newHooks, {});
+  AddHooks(world.frame, newHooks, Type::Frame);
+  AddHooks(world.fixedStep, newHooks, Type::FixedStep);
+  AddHooks(world.lateFrame, newHooks, Type::LateFrame);
 }

@@ -4,7 +4,7 @@
 
 #include "engine/text/font.h"
 
-class LetterSheet {
+class LetterAtlas {
 public:
   static constexpr int width = 2048, mostHeight = 4096;
 

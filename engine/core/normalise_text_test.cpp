@@ -1,4 +1,4 @@
-#include "engine/core/letters.h"
+#include "engine/core/normalise_text.h"
 
 #include <gtest/gtest.h>
 
@@ -9,9 +9,9 @@ TEST(Letters, NobodyPilesAccentsUpALetter) {
   for (auto& [letter, accents, left] : cases) {
     std::string pile = letter;
     for (int i = 0; i < 100; i++) pile += accents;
-    EXPECT_EQ(AsItLooks(pile + "a"), AsItLooks(left) + "a");
+    EXPECT_EQ(NormaliseName(pile + "a"), NormaliseName(left) + "a");
     for (int i = 0; i < 200'000; i++) pile += accents;  // sorting them all would take minutes
-    EXPECT_EQ(AsItLooks(pile), AsItLooks(left));
+    EXPECT_EQ(NormaliseName(pile), NormaliseName(left));
   }
-  EXPECT_EQ(AsItLooks("Vie\u0323\u0302t"), "Việt");
+  EXPECT_EQ(NormaliseName("Vie\u0323\u0302t"), "Việt");
 }

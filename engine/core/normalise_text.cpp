@@ -1,11 +1,11 @@
-#include "engine/core/letters.h"
+#include "engine/core/normalise_text.h"
 
 #include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
 
 #include "engine/core/cut_text.h"
 
-std::string InOneSpelling(const std::string& text) {
+std::string ComposeAccents(const std::string& text) {
   UErrorCode error = U_ZERO_ERROR;
   auto whole = icu::UnicodeString::fromUTF8(text);
   if (auto rules = icu::Normalizer2::getNFCInstance(error)) whole = rules->normalize(whole, error);
@@ -44,9 +44,9 @@ static std::string Visible(const std::string& text) {
   return seen.toUTF8String(plain);
 }
 
-std::string AsItLooks(const std::string& text) { return InOneSpelling(Visible(text)); }
+std::string NormaliseName(const std::string& text) { return ComposeAccents(Visible(text)); }
 
-std::string WithAccentsApart(const std::string& text) {
+std::string DecomposeAccents(const std::string& text) {
   UErrorCode error = U_ZERO_ERROR;
   const std::string plain = Visible(text);
   std::string spelled;

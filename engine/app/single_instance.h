@@ -1,0 +1,22 @@
+// Lets only one game run for each profile, as two would overwrite each other's files. The first one keeps a local
+// socket open; a later start sends its link there, if it has one, and ends.
+#pragma once
+#include <optional>
+#include <string>
+
+class SingleInstance {
+public:
+  explicit SingleInstance(const std::string& name) : name(name) { Open(); }  // one for each profile
+  ~SingleInstance();
+  SingleInstance(const SingleInstance&) = delete;
+
+  bool IsFirst() const { return listener >= 0; }
+  bool SendLink(const std::string& link);  // to the running game; false if that has ended: now this one IsFirst
+  std::optional<std::string> NextLink() const;  // the link of a later start since the last call; "" when it had none
+
+private:
+  void Open();
+
+  std::string name;
+  int listener = -1;
+};

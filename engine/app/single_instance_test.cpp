@@ -1,0 +1,37 @@
+#include "engine/app/single_instance.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <future>
+#include <memory>
+#include <thread>
+
+// Other tests run at the same time.
+static const std::string profile = "door_test" + std::to_string(getpid());
+
+TEST(SingleInstance, ALaterStartLeavesItsLinkWithTheFirst) {
+  SingleInstance first(profile), second(profile);
+  ASSERT_TRUE(first.IsFirst());
+  ASSERT_FALSE(second.IsFirst());
+  EXPECT_EQ(first.NextLink(), std::nullopt);
+  for (std::string link : {"vorlank://league", ""}) {
+    auto heard = std::async([&] { return second.SendLink(link); });
+    std::optional<std::string> left;
+    while (!left) left = first.NextLink();
+    EXPECT_EQ(left, link);
+    EXPECT_TRUE(heard.get());
+  }
+  EXPECT_EQ(first.NextLink(), std::nullopt);
+  EXPECT_TRUE(SingleInstance("another profile").IsFirst());
+}
+
+TEST(SingleInstance, OfAGameThatIsEndingGoesToTheNext) {
+  auto first = std::make_unique<SingleInstance>(profile);
+  SingleInstance second(profile);
+  auto heard = std::async([&] { return second.SendLink("vorlank://league"); });
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  first.reset();
+  EXPECT_FALSE(heard.get());
+  EXPECT_TRUE(second.IsFirst());
+}
