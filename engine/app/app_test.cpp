@@ -11,20 +11,20 @@
 #include "engine/core/node.h"
 #include "engine/ui/touch.h"
 
-TEST(App, LetsTheScreenGoDarkOnceNobodyIsThere) {
+TEST(App, ScreenSaverIsAllowedAfterThreeIdleMinutes) {
   App app({.title = "Test", .window = false});
   auto mayGoDark = [&](float seconds) { return app.Step(seconds), app.Step(0.1f), bool(SDL_IsScreenSaverEnabled()); };
   EXPECT_FALSE(mayGoDark(100));
   EXPECT_TRUE(mayGoDark(100));
   input->Down(0, {100, 100});
   EXPECT_FALSE(mayGoDark(0.1f));
-  EXPECT_FALSE(mayGoDark(1000)) << "a finger rests on it";
+  EXPECT_FALSE(mayGoDark(1000)) << "a finger is still down";
   input->Up(0);
   EXPECT_FALSE(mayGoDark(0.1f));
   EXPECT_TRUE(mayGoDark(200));
 }
 
-TEST(App, GoesOnUnseenWhileOthersPlayAlong) {
+TEST(App, MinimisedAppPausesUnlessAskedToRunInBackground) {
   App app({.title = "Test", .window = false});
   int pauses = 0;
   appNotices->paused.Add(new Node("Listener"), [&] { pauses++; });

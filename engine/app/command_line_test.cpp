@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-TEST(CommandLine, ReadsSwitchesInBothFormsAndLeavesTheRest) {
+TEST(CommandLine, SwitchesTakeTheirValueAfterASpaceOrEqualsSign) {
   CommandLine line;
   std::string scene;
   float seconds = 0;

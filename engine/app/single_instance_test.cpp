@@ -10,7 +10,7 @@
 // Other tests run at the same time.
 static const std::string profile = "door_test" + std::to_string(getpid());
 
-TEST(SingleInstance, ALaterStartLeavesItsLinkWithTheFirst) {
+TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {
   SingleInstance first(profile), second(profile);
   ASSERT_TRUE(first.IsFirst());
   ASSERT_FALSE(second.IsFirst());
@@ -26,7 +26,7 @@ TEST(SingleInstance, ALaterStartLeavesItsLinkWithTheFirst) {
   EXPECT_TRUE(SingleInstance("another profile").IsFirst());
 }
 
-TEST(SingleInstance, OfAGameThatIsEndingGoesToTheNext) {
+TEST(SingleInstance, WaitingStartBecomesTheFirstWhenTheOldGameExits) {
   auto first = std::make_unique<SingleInstance>(profile);
   SingleInstance second(profile);
   auto heard = std::async([&] { return second.SendLink("vorlank://league"); });

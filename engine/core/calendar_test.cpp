@@ -2,7 +2,7 @@
 
 #include "engine/core/testing.h"
 
-TEST(Calendar, AClockThatWasSetGoesOnWithTheFrames) {
+TEST(Calendar, DeviceTimeSetByCodeAdvancesWithTheFrames) {
   RunFrames(10, 0.5f);
   SetDeviceTime(Moment(std::chrono::seconds(1'000'000'000)));  // 2001-09-09 01:46:40 UTC
   RunFrames(40, 0.5f);

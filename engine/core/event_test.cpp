@@ -23,7 +23,7 @@ struct Events : testing::Test {
   Listens* other = (new Node("Other"))->Add<Listens>();
 };
 
-TEST_F(Events, CallInTheOrderAddedAndForgetByTheSamePair) {
+TEST_F(Events, ListenersRunInOrderAndRemoveDropsOneEntry) {
   event.Add(who, &Listens::A);
   event.Add(who, &Listens::B);
   event.Add(who, &Listens::A);
@@ -36,7 +36,7 @@ TEST_F(Events, CallInTheOrderAddedAndForgetByTheSamePair) {
   EXPECT_EQ(Recorded(), "b2a2");
 }
 
-TEST_F(Events, ListenersMayChangeTheListAndEndEachOther) {
+TEST_F(Events, ListenersMayAddRemoveAndDestroyEachOther) {
   event.Add(who, [&](int) {
     event.Clear(who);
     event.Add(other, &Listens::A);
@@ -51,7 +51,7 @@ TEST_F(Events, ListenersMayChangeTheListAndEndEachOther) {
   EXPECT_TRUE(event.Empty());
 }
 
-TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
+TEST_F(Events, RaiseThrowsAListenersErrorAndRaiseEachLogsIt) {
   event.Add(who, &Listens::Fails);
   event.Add(who, &Listens::A);
   EXPECT_THROW(event.Raise(1), std::runtime_error);
@@ -61,7 +61,7 @@ TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
   EXPECT_EQ(Recorded(), "a2");
 }
 
-TEST_F(Events, WhatIsListenedToIsHeardOnlyWhileItWorks) {
+TEST_F(Events, ListenReceivesEventsOnlyWhileEnabledAndShown) {
   who->heard = &event;
   auto raisedWhen = [&](int number, auto change) {
     change();
@@ -74,7 +74,7 @@ TEST_F(Events, WhatIsListenedToIsHeardOnlyWhileItWorks) {
   EXPECT_EQ(raisedWhen(4, [&] { DestroyNow(who); }), "");
 }
 
-TEST_F(Events, ClipsCallMethodsByName) {
+TEST_F(Events, CallByNameRunsTheMethodOnEachComponent) {
   who->node->Add<Listens>();
   CallByName(*who->node, "A", 3);
   CallByName(*who->node, "Splash");

@@ -31,7 +31,7 @@ public:
 };
 SCENE_NAMES(Diary)
 
-TEST(Frame, TakesItsStepsInOrder) {
+TEST(Frame, FrameRunsItsStepsInOrder) {
   FrameHook input(FramePlace::Input, [] { Record("input"); });
   FrameHook physics(FramePlace::Physics, [] { Record(" physics"); });
   FrameHook tweens(FramePlace::Tweens, [] { Record(" tweens"); });
@@ -51,7 +51,7 @@ TEST(Frame, TakesItsStepsInOrder) {
             "late layout drawing end scene");
 }
 
-TEST(Frame, MovesOnByAtMostAQuarterSecondAndTheGameByItsScale) {
+TEST(Frame, LongFramesAreCappedAndGameTimeIsScaled) {
   Frame(3);
   EXPECT_FLOAT_EQ(now.delta, 0.25f);
   EXPECT_FLOAT_EQ(now.realDelta, 0.25f);
@@ -62,7 +62,7 @@ TEST(Frame, MovesOnByAtMostAQuarterSecondAndTheGameByItsScale) {
   EXPECT_EQ(now.fixedStep, 15u);
 }
 
-TEST(Frame, FixedStepsKeepTheirOwnTime) {
+TEST(Frame, FixedStepsSeeEvenlySpacedTimes) {
   std::vector<double> times;
   FrameHook physics(FramePlace::Physics, [&] {
     EXPECT_EQ(now.delta, fixedStepLength);
@@ -75,14 +75,14 @@ TEST(Frame, FixedStepsKeepTheirOwnTime) {
   EXPECT_NEAR(now.time, 0.1, 1e-6);
 }
 
-TEST(Frame, OneFixedStepAFrameAtFiftyFramesASecond) {
+TEST(Frame, FiftyFramesPerSecondRunOneFixedStepEach) {
   for (uint64_t frame = 1; frame <= 10000; frame++) {
     Frame(0.02f);
     ASSERT_EQ(now.fixedStep, frame);
   }
 }
 
-TEST(Tasks, RunOnceInOrderAndWaitWhenPostedByATask) {
+TEST(Tasks, PostedTasksRunOnceAndInOrder) {
   Post([] {
     Record("1");
     Post([] { Record("3"); });
@@ -101,7 +101,7 @@ Global<int> wins{3};
 Global<std::vector<int>> scores;
 Global<Ref<Probe>> probe;
 
-TEST(Globals, ReadLikeStaticsAndReturnToTheirFirstValue) {
+TEST(Globals, ResetAllRestoresTheInitialValues) {
   wins += 2;
   scores->push_back(wins);
   EXPECT_EQ(wins, 5);
@@ -113,7 +113,7 @@ TEST(Globals, ReadLikeStaticsAndReturnToTheirFirstValue) {
   EXPECT_TRUE(TopNodes().empty());
 }
 
-TEST(Log, WritesEachMessageOnOneLineToAllWhoListen) {
+TEST(Log, MultiLineMessageReachesListenersAsOneLine) {
   std::vector<std::string> heard;
   {
     LogListener listener([&](LogLevel, const std::string& text) { heard.push_back(text); });

@@ -38,7 +38,7 @@ public:
 };
 SCENE_NAMES(Acts)
 
-TEST(Life, NothingHappensBeforeANodeIsShown) {
+TEST(Lifecycle, HooksRunOnlyOnceTheNodeIsShown) {
   auto panel = new Node("Panel", nullptr, false);
   panel->Add<Probe>();
   panel->Add<Early>();
@@ -55,7 +55,7 @@ TEST(Life, NothingHappensBeforeANodeIsShown) {
   EXPECT_EQ(Recorded(), "xfl");
 }
 
-TEST(Life, ShowingCreatesSwitchedOffComponentsToo) {
+TEST(Lifecycle, ShowingANodeCreatesItsDisabledComponents) {
   auto panel = new Node("Panel", nullptr, false);
   auto probe = panel->Add<Probe>();
   probe->Enable(false);
@@ -67,7 +67,7 @@ TEST(Life, ShowingCreatesSwitchedOffComponentsToo) {
   EXPECT_EQ(Recorded(), "ESfl");
 }
 
-TEST(Life, AllAreCreatedBeforeTheFirstIsEnabledOrStarted) {
+TEST(Lifecycle, AllComponentsAreCreatedBeforeAnyIsEnabled) {
   auto panel = new Node("Panel", nullptr, false);
   panel->Add<Probe>();
   (new Node("Inside", panel))->Add<Probe>();
@@ -76,7 +76,7 @@ TEST(Life, AllAreCreatedBeforeTheFirstIsEnabledOrStarted) {
   EXPECT_EQ(Recorded(), "CCEESSffll");
 }
 
-TEST(Life, WhatSwitchesItselfOffWhileCreatedNeverStarts) {
+TEST(Lifecycle, ComponentDisabledInOnCreateNeverStarts) {
   auto panel = new Node("Panel", nullptr, false);
   auto acts = panel->Add<Acts>();
   acts->create = [&] { acts->Enable(false); };
@@ -86,7 +86,7 @@ TEST(Life, WhatSwitchesItselfOffWhileCreatedNeverStarts) {
   EXPECT_EQ(Recorded(), "");
 }
 
-TEST(Life, DestroyTakesOutAtOnceAndEndsBeforeDrawing) {
+TEST(Lifecycle, DestroyedNodeLeavesTheTreeAtOnceAndIsNotDrawn) {
   FrameHook draw(FramePlace::Drawing, [] { Record("draw"); });
   auto parent = new Node("Parent");
   Ref<Node> node = new Node("Node", parent);
@@ -102,7 +102,7 @@ TEST(Life, DestroyTakesOutAtOnceAndEndsBeforeDrawing) {
   EXPECT_FALSE(node);
 }
 
-TEST(Life, DestroyNowEndsInTheCallAndItsCodeGoesOn) {
+TEST(Lifecycle, ComponentMayDestroyItsOwnNodeDuringAHook) {
   auto acts = (new Node("Node"))->Add<Acts>();
   Ref<Acts> ref = acts;
   acts->frame = [&, text = std::string("long enough to live on the heap")] {
@@ -115,7 +115,7 @@ TEST(Life, DestroyNowEndsInTheCallAndItsCodeGoesOn) {
   EXPECT_THROW(ref->Enable(true), std::runtime_error);
 }
 
-TEST(Life, OneComponentCanGoWithoutItsNode) {
+TEST(Lifecycle, DestroyingAComponentKeepsItsNode) {
   auto node = new Node("Node");
   auto probe = node->Add<Probe>();
   node->Add<Probe>();
@@ -129,7 +129,7 @@ TEST(Life, OneComponentCanGoWithoutItsNode) {
   EXPECT_EQ(Recorded(), "fl");
 }
 
-TEST(Life, LastHooksMayMakeAndDestroyMore) {
+TEST(Lifecycle, OnDestroyMayCreateAndDestroyOtherNodes) {
   auto node = new Node("Node");
   auto acts = node->Add<Acts>();
   auto other = new Node("Other");
@@ -149,7 +149,7 @@ TEST(Life, LastHooksMayMakeAndDestroyMore) {
   EXPECT_EQ(Recorded(), "fl");  // "Effect" lives on
 }
 
-TEST(Life, LastHooksMayDestroyWhatTheyStandOn) {
+TEST(Lifecycle, OnDestroyMayDestroyItsOwnNode) {
   auto parent = new Node("Parent");
   auto acts = (new Node("Node", parent))->Add<Acts>();
   acts->node->Add<Probe>();
@@ -163,7 +163,7 @@ TEST(Life, LastHooksMayDestroyWhatTheyStandOn) {
   EXPECT_TRUE(TopNodes().empty());
 }
 
-TEST(Life, WhatIsMadeLateInAFrameStartsBeforeItIsDrawn) {
+TEST(Lifecycle, NodeCreatedLateInAFrameStartsBeforeDrawing) {
   FrameHook draw(FramePlace::Drawing, [] { Record("draw"); });
   FrameHook tween(FramePlace::Tweens, [made = false]() mutable {
     if (!std::exchange(made, true)) (new Node("Made"))->Add<Probe>();
@@ -172,7 +172,7 @@ TEST(Life, WhatIsMadeLateInAFrameStartsBeforeItIsDrawn) {
   EXPECT_EQ(Recorded(), "CESldraw");
 }
 
-TEST(Life, AnErrorEndsOnlyItsOwnCallAndNamesTheObject) {
+TEST(Lifecycle, ErrorInOneHookIsLoggedAndTheOthersRun) {
   auto panel = new Node("Panel");
   auto acts = (new Node("Shop", panel))->Add<Acts>();
   acts->frame = [] { Ref<Probe>()->Enable(true); };
@@ -182,7 +182,7 @@ TEST(Life, AnErrorEndsOnlyItsOwnCallAndNamesTheObject) {
   EXPECT_EQ(Recorded(), "CESfl");
 }
 
-TEST(Life, MovingToAHiddenParentHidesAndBackShows) {
+TEST(Lifecycle, MovingANodeToAHiddenParentDisablesItsComponents) {
   auto state = new Node("Hidden", nullptr, false);
   auto node = new Node("Node");
   node->Add<Probe>();
@@ -192,7 +192,7 @@ TEST(Life, MovingToAHiddenParentHidesAndBackShows) {
   EXPECT_EQ(Recorded(), "CEDE");
 }
 
-TEST(Life, FrameHooksFollowOrderNumbersThenEnabling) {
+TEST(Lifecycle, FrameHooksRunInTheOrderOfEnabling) {
   struct Letter {
     static Acts* Make(const char* name) {
       auto acts = (new Node(name))->Add<Acts>();

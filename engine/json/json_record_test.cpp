@@ -24,7 +24,7 @@ SCENE_RECORD(Chest, count, open, prizes, notes)
 
 }  // namespace
 
-TEST(JsonRecord, WritesFieldsInOrderWithoutBlanksAndReadsThemBack) {
+TEST(JsonRecord, RecordIsWrittenAsCompactJsonAndReadsBack) {
   Chest chest{5, true, {{"shell", 0.25f, Ink::Red}, {}}, {{7, "seven"}}};
   std::string text = ToJson(chest);
   EXPECT_EQ(text, R"({"count":5,"open":true,"prizes":[{"name":"shell","weight":0.25,"ink":0},)"
@@ -32,12 +32,12 @@ TEST(JsonRecord, WritesFieldsInOrderWithoutBlanksAndReadsThemBack) {
   EXPECT_EQ(ToJson(*FromJson<Chest>(text)), text);
 }
 
-TEST(JsonRecord, EnumsMayBeWrittenByName) {
+TEST(JsonRecord, EnumCanBeReadByName) {
   EXPECT_EQ(FromJson<Prize>(R"({"ink":"Red"})")->ink, Ink::Red);
   EXPECT_THROW(FromJson<Prize>(R"({"ink":"Read"})"), std::runtime_error);
 }
 
-TEST(JsonRecord, MissingStaysUnknownIsSkippedAndNothingIsNone) {
+TEST(JsonRecord, MissingFieldsKeepDefaultsAndUnknownOnesAreSkipped) {
   auto chest = FromJson<Chest>(R"({"later":[1,2],"open":true,"prizes":null})");
   EXPECT_EQ(chest->count, 3);
   EXPECT_TRUE(chest->open);
@@ -45,7 +45,7 @@ TEST(JsonRecord, MissingStaysUnknownIsSkippedAndNothingIsNone) {
   EXPECT_FALSE(FromJson<Chest>("null"));
 }
 
-TEST(JsonRecord, WhatDoesNotFitSaysWhere) {
+TEST(JsonRecord, InvalidValueIsReportedWithItsPath) {
   for (auto [text, message] :
        {std::pair{R"({"prizes":[{"weight":"heavy"}]})", "JSON.prizes[0].weight: expected a number, not \"heavy\""},
         {R"({"count":99999999999})",

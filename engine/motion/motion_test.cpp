@@ -24,7 +24,7 @@ protected:
   std::vector<std::string> recorded;
 };
 
-TEST_F(Motion, EasesBeginAtNothingAndEndAtAll) {
+TEST_F(Motion, EasingsStartAtZeroAndEndAtOne) {
   for (auto& [name, value] : NamesOf(Ease()).all) {
     if (Ease(value) == Ease::Flash) continue;
     EXPECT_EQ(Eased(Ease(value), 0), 0) << name;
@@ -36,7 +36,7 @@ TEST_F(Motion, EasesBeginAtNothingAndEndAtAll) {
   EXPECT_LT(Eased(Ease::InBack, 0.4f), -0.05f);
 }
 
-TEST_F(Motion, TakesItsStartWhenItBeginsAndShowsItsFirstMomentAtOnce) {
+TEST_F(Motion, TweenReadsItsStartValueAfterItsDelay) {
   Move(node, {10, 0}, 0.1f).Ease(Ease::Linear).Delay(0.1f);
   node->position = {4, 0};
   Frames(2, 0.05f);
@@ -52,13 +52,13 @@ TEST_F(Motion, TakesItsStartWhenItBeginsAndShowsItsFirstMomentAtOnce) {
   EXPECT_EQ(node->position, (Vec2{7, 7}));
 }
 
-TEST_F(Motion, WhatIsMadeLateInAFrameIsInPlaceBeforeDrawing) {
+TEST_F(Motion, TweenCreatedLateInAFrameAppliesBeforeDrawing) {
   FrameHook late(FramePlace::Particles, [&] { Move(node, {7, 7}, 0); });
   FrameHook draw(FramePlace::Drawing, [&] { EXPECT_EQ(node->position, (Vec2{7, 7})); });
   Frame(0.02f);
 }
 
-TEST_F(Motion, FromAndBackwardsWriteTheirStartAtOnce) {
+TEST_F(Motion, FromAndBackwardsApplyTheirStartValueAtOnce) {
   node->position = {1, 0};
   Move(node, {5, 0}, 0.1f).From(Vec2{3, 0});
   EXPECT_EQ(node->position.x, 3);
@@ -70,7 +70,7 @@ TEST_F(Motion, FromAndBackwardsWriteTheirStartAtOnce) {
   EXPECT_EQ(node->position.x, 5);
 }
 
-TEST_F(Motion, LegsRestartTurnRoundOrGoOn) {
+TEST_F(Motion, LoopKindsRestartReverseOrContinue) {
   struct Case {
     Loop loop;
     float afterOneAndAHalf, atTheEnd;
@@ -88,7 +88,7 @@ TEST_F(Motion, LegsRestartTurnRoundOrGoOn) {
   }
 }
 
-TEST_F(Motion, TheLaterOfTwoHasTheLastWord) {
+TEST_F(Motion, LaterOfTwoTweensOnOnePropertyWins) {
   Move(node, {10, 0}, 0.2f);
   Move(node, {-10, 0}, 0.1f);
   Frames(3, 0.05f);
@@ -97,7 +97,7 @@ TEST_F(Motion, TheLaterOfTwoHasTheLastWord) {
   EXPECT_EQ(node->position.x, 10);  // the first still ran to its end
 }
 
-TEST_F(Motion, EndsAreToldButNotAfterAKillOrWithoutATarget) {
+TEST_F(Motion, DoneIsNotCalledAfterKillOrWithoutATarget) {
   Move(node, {1, 0}, 0.1f).Done(node, Record("done"));
   auto killed = Move(node, {2, 0}, 0.1f).Done(node, Record("never")).Killed(node, Record("killed"));
   Frame(0.05f);
@@ -113,7 +113,7 @@ TEST_F(Motion, EndsAreToldButNotAfterAKillOrWithoutATarget) {
   EXPECT_THAT(recorded, ElementsAre("killed", "done", "completed"));
 }
 
-TEST_F(Motion, StandsStillWithTheGameUnlessOnRealTime) {
+TEST_F(Motion, TweenPausesWithTheGameUnlessInRealTime) {
   auto other = new Node("other");
   now.scale = 0;
   Move(node, {1, 0}, 0.1f);
@@ -123,7 +123,7 @@ TEST_F(Motion, StandsStillWithTheGameUnlessOnRealTime) {
   EXPECT_EQ(other->position.x, 1);
 }
 
-TEST_F(Motion, SequencePlaysAllDueStepsInOrderInOneFrame) {
+TEST_F(Motion, SequenceRunsAllDueStepsInOrderInALongFrame) {
   Sequence steps(node);
   steps.Append(MoveX(node, 1, 0.01f).Done(node, Record("moved")));
   for (int i = 0; i < 3; i++) steps.Then(Record(std::to_string(i))).Wait(0.005f);
@@ -135,7 +135,7 @@ TEST_F(Motion, SequencePlaysAllDueStepsInOrderInOneFrame) {
   EXPECT_FALSE(steps.Playing());
 }
 
-TEST_F(Motion, SequenceTakesWhatIsAddedLateEvenAfterItsEnd) {
+TEST_F(Motion, TweenAddedToAFinishedSequencePlaysAtOnce) {
   Sequence line(node);
   line.Append(MoveX(node, 1, 0.1f)).Then(Record("old"));
   Frames(10, 0.05f);
@@ -148,7 +148,7 @@ TEST_F(Motion, SequenceTakesWhatIsAddedLateEvenAfterItsEnd) {
   EXPECT_THAT(recorded, ElementsAre("old"));
 }
 
-TEST_F(Motion, NestedSequenceFollowsTheOuterClockAndLoopsAsOne) {
+TEST_F(Motion, NestedSequenceFollowsTheOuterClockAndLoop) {
   Sequence inner(node), outer(node);
   inner.Append(MoveX(node, 10, 0.1f).Ease(Ease::Linear)).Then(Record("turn"));
   outer.Append(inner).RealTime().Loops(2, Loop::BackAndForth);
@@ -163,7 +163,7 @@ TEST_F(Motion, NestedSequenceFollowsTheOuterClockAndLoopsAsOne) {
   EXPECT_FALSE(outer.Playing());
 }
 
-TEST_F(Motion, PunchesAndShakesEndWhereTheyBegan) {
+TEST_F(Motion, PunchAndShakeEndAtTheStartingValue) {
   node->position = {3, 4};
   PunchScale(node, {0.2f, 0.2f}, 0.5f, 1);
   Shake(node, 0.5f, {6, 6}, 30);
@@ -180,7 +180,7 @@ TEST_F(Motion, PunchesAndShakesEndWhereTheyBegan) {
   EXPECT_EQ(node->position, (Vec2{3, 4}));
 }
 
-TEST_F(Motion, PathsPassTheirPointsAtEvenSpeed) {
+TEST_F(Motion, AlongPassesAllPointsAtConstantSpeed) {
   Along(node, {{10, 0}, {10, 30}}, 1).Ease(Ease::Linear);
   Frame(0.25f);
   Frame(0.25f);

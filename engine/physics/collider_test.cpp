@@ -12,7 +12,7 @@ static Collider* Make(Vec2 place, Vec2 size, bool round, float angle = 0) {
   return made;
 }
 
-TEST(Collider, KnowsWhatTouches) {
+TEST(Collider, CirclesAndBoxesDetectOverlap) {
   struct {
     bool round;
     Vec2 place;
@@ -32,7 +32,7 @@ TEST(Collider, KnowsWhatTouches) {
   EXPECT_FALSE(Make({}, {1, 1}, false)->Touches(*Make({1.1f, 1.1f}, {1, 1}, false, 45)));
 }
 
-TEST(Collider, TellsBothOnceWhenTheyMeetAndPart) {
+TEST(Collider, BothCollidersReportEachContactOnce) {
   auto ball = Make({-3, 0}, {1, 1}, true), wall = Make({}, {1, 4}, false);
   std::string said;
   ball->touchBegan.Add(ball, [&](Collider* other) { said += other == wall ? "m" : "?"; });

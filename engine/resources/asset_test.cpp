@@ -13,7 +13,7 @@ static std::unique_ptr<Shell> LoadAsset(const std::string& path, Shell*) {
   return std::make_unique<Shell>();
 }
 
-TEST(Assets, AreLoadedOnceAndAnewWhenReleased) {
+TEST(Assets, AssetIsCachedUntilItIsReleased) {
   loads = 0;
   Ref<Shell> shell = Get<Shell>("shells/pearl");
   EXPECT_EQ(shell->path, "shells/pearl");
@@ -25,7 +25,7 @@ TEST(Assets, AreLoadedOnceAndAnewWhenReleased) {
   EXPECT_EQ(loads, 2);
 }
 
-TEST(Assets, OneThatIsMissingOrBrokenIsToldOnce) {
+TEST(Assets, MissingOrBrokenAssetIsLoggedOnce) {
   loads = 0;
   ExpectError("Shell \"broken\": it is cracked");
   std::vector<std::string> warnings;

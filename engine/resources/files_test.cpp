@@ -25,7 +25,7 @@ struct FullDisk {
   rlimit before;
 };
 
-TEST(Files, AFailedWriteLeavesTheOldFileWholeAndNothingBeside) {
+TEST(Files, FailedWriteKeepsTheOldFileAndNoTemporaryOne) {
   fs::path folder = testFolder.path / "files_test", file = folder / "deep/record.json";
   WriteFile(file, "old, and longer than eight bytes");
   {
@@ -39,7 +39,7 @@ TEST(Files, AFailedWriteLeavesTheOldFileWholeAndNothingBeside) {
   EXPECT_EQ(ReadFile(folder / "none"), std::nullopt);
 }
 
-TEST(Files, WhatNobodyCouldMakeAgainIsWrittenOnAFullDisk) {
+TEST(Files, WriteWithBackupSucceedsOnAFullDisk) {
   const fs::path disk = testFolder.path / "full_disk", file = disk / "record.json";
   fs::create_directories(disk);
   auto play = [&] {  // on a small disk that only this process sees

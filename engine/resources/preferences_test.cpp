@@ -12,7 +12,7 @@ struct PreferencesTest : testing::Test {
   }
 };
 
-TEST_F(PreferencesTest, KeepsEachKindAndGivesTheFallbackForAnyOther) {
+TEST_F(PreferencesTest, SavedValuesReadBackWithTheirType) {
   {
     Preferences written(file);
     written.Set("shells", -10);
@@ -29,7 +29,7 @@ TEST_F(PreferencesTest, KeepsEachKindAndGivesTheFallbackForAnyOther) {
   EXPECT_EQ(read.Text("missing", "none"), "none");
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsPutAsideAndTheGameGoesOn) {
+TEST_F(PreferencesTest, DamagedFileIsRenamedAndDefaultsAreUsed) {
   WriteFile(file, "{\"shells\": 1");
   Preferences read(file);
   EXPECT_EQ(read.Integer("shells", 10), 10);
@@ -39,7 +39,7 @@ TEST_F(PreferencesTest, ADamagedFileIsPutAsideAndTheGameGoesOn) {
   EXPECT_EQ(Preferences(file).Integer("shells"), 2);
 }
 
-TEST_F(PreferencesTest, TheLastGoodCopyTakesThePlaceOfWhateverIsWrong) {
+TEST_F(PreferencesTest, BackupReplacesADamagedOrMissingFile) {
   auto write = [this](const std::string& text) { return [=, this] { WriteFile(file, text); }; };
   const std::function<void()> troubles[] = {write(""), write("[1]"), write("{\"shells\": " + std::string(300000, '[')),
                                             [this] { std::filesystem::remove(file); },
@@ -55,7 +55,7 @@ TEST_F(PreferencesTest, TheLastGoodCopyTakesThePlaceOfWhateverIsWrong) {
   }
 }
 
-TEST_F(PreferencesTest, WhatANewerVersionWroteStays) {
+TEST_F(PreferencesTest, ValuesOfANewerVersionAreKeptWhenSaving) {
   WriteFile(file, R"({"list": [1, {"a": true}], "large": 12345678901, "shells": 1})");
   Preferences old(file);
   old.Set("shells", 2);

@@ -92,7 +92,7 @@ struct Scenes : testing::Test {
   }
 };
 
-TEST_F(Scenes, GiveEveryKindOfFieldItsValue) {
+TEST_F(Scenes, SceneFileSetsEveryKindOfField) {
   Write("Row.xml", "<node/>");
   Write("Panels/Shop.xml", R"(
     <node name="Shop" rect="stretch">
@@ -122,7 +122,7 @@ TEST_F(Scenes, GiveEveryKindOfFieldItsValue) {
   EXPECT_EQ(*node->Child(2)->rect, (RectPlace{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, -80}, {600, 80}}));
 }
 
-TEST_F(Scenes, BindListenersThatPointIntoEachCopy) {
+TEST_F(Scenes, ListenersBoundInAFileCallTheirOwnCopy) {
   Write("Shop.xml", R"x(
     <node name="Shop"><Shop/>
       <node name="Buy"><Switch click="Shop.Pick(Blue), Shop.Close, Shop.Show(Buy), Shop.Wave" changed="Shop.Mute"/></node>
@@ -138,7 +138,7 @@ TEST_F(Scenes, BindListenersThatPointIntoEachCopy) {
               ElementsAre("Pick Blue", "Close", "Show Shop(Clone)/Buy", "Unmute", "Mute", "Wave"));
 }
 
-TEST_F(Scenes, UseTemplatesWithValuesOfTheirOwn) {
+TEST_F(Scenes, TemplateCanBeUsedWithChangedValues) {
   Write("Kit/Button.xml", R"(<node name="Button" rect="middle 0 0 200 80"><Switch/>
       <node name="Label"><Caption text="?"/></node><node name="Hint"><Caption text="hint"/></node></node>)");
   Write("Kit/Red.xml", R"(<use template="Kit/Button" Caption.text="red"/>)");
@@ -165,7 +165,7 @@ TEST_F(Scenes, UseTemplatesWithValuesOfTheirOwn) {
   EXPECT_TRUE(plain->Find("Icon") && plain->Find("Label"));
 }
 
-TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
+TEST_F(Scenes, MistakesAreReportedWithLineAndSuggestion) {
   Write("Mistakes/Panel.xml", R"x(<node name="Panel">
 <Shop sped="2"/>
 <Shop speed="fast" title="Titel"/>
@@ -200,14 +200,14 @@ TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
   EXPECT_EQ(CheckContent("Mistakes"), expected);
 }
 
-TEST_F(Scenes, TellTheNearestNameOfWhatIsMissing) {
+TEST_F(Scenes, MissingTemplateIsReportedWithASuggestion) {
   Write("Kit/Row.xml", "<node/>");
   Write("Mistakes/List.xml", "<node>\n<Shop row='Kit/Raw'/></node>");
   EXPECT_THAT(CheckContent("Mistakes"),
               ElementsAre(R"(Mistakes/List.xml:2: there is no Template "Kit/Raw"; did you mean "Kit/Row"?)"));
 }
 
-TEST_F(Scenes, TellWhereAMistakeStandsAndNotWhatFollowsFromIt) {
+TEST_F(Scenes, MistakeInATemplateIsReportedForItsOwnFileOnly) {
   Write("Mistakes/Row.xml", "<node>\n<node nme='Title'/></node>");
   Write("Mistakes/User.xml", "<node><use template='Mistakes/Row' Title.active='false'/></node>");
   Write("Mistakes/Shop.xml", "<node><Shop row='Mistakes/Row'/></node>");
@@ -221,7 +221,7 @@ TEST_F(Scenes, TellWhereAMistakeStandsAndNotWhatFollowsFromIt) {
               ElementsAre("Crowded/Row.xml: Sheet/Tools has no room"));
 }
 
-TEST_F(Scenes, ComponentsCheckTheirSettings) {
+TEST_F(Scenes, CheckSettingsCorrectsOrRejectsValues) {
   Write("Still.xml", "<node><Shop speed='0'/></node>");
   EXPECT_EQ(Instantiate("Still")->Get<Shop>()->speed, 0.1f);
   Write("Mistakes/Backwards.xml", "<node>\n<Shop speed='-1'/></node>");
@@ -235,12 +235,12 @@ struct Hole : Component {
 };
 SCENE_NAMES(Hole)
 
-TEST_F(Scenes, ACrashWhileTheyAreCheckedNamesTheFile) {
+TEST_F(Scenes, CrashDuringTheContentCheckNamesTheFile) {
   Write("Mistakes/Deep.xml", "<node><Hole/></node>");
   EXPECT_DEATH(CheckContent("Mistakes"), "Mistakes/Deep.xml: the game crashes when it is shown");
 }
 
-TEST_F(Scenes, ABrokenPanelIsAnErrorOfWhoOpensIt) {
+TEST_F(Scenes, OpeningABrokenOrMissingPanelThrows) {
   Write("Broken.xml", "<node>\n<node></nod>\n</node>");
   ExpectError("Broken.xml:2: Start-end tags mismatch");
   ExpectError("Template \"Broken\": its file has mistakes");
@@ -262,7 +262,7 @@ struct Notes : Component {  // records scene events, and survives scene changes
 };
 SCENE_NAMES(Notes)
 
-TEST_F(Scenes, FollowEachOtherWhenTheFrameIsOver) {
+TEST_F(Scenes, LoadSceneReplacesTheSceneAtTheEndOfTheFrame) {
   Write("Scenes/Menu.xml", "<scene><node name='Canvas'/><node name='Camera'/></scene>");
   Write("Scenes/Battle.xml", "<scene><node name='Ring'/></scene>");
   auto notes = (new Node("Notes"))->Add<Notes>();
@@ -281,7 +281,7 @@ TEST_F(Scenes, FollowEachOtherWhenTheFrameIsOver) {
   EXPECT_EQ(now.SinceScene(), 0);
 }
 
-TEST_F(Scenes, LoadInTheBackgroundAndWaitWhenHeld) {
+TEST_F(Scenes, BackgroundLoadingWaitsForActivate) {
   Write("Scenes/Menu.xml", "<scene><node name='Canvas'/></scene>");
   Write("Scenes/Broken.xml", "<scene><nod/></scene>");
   auto loading = LoadSceneInBackground("Menu", true);
@@ -301,7 +301,7 @@ TEST_F(Scenes, LoadInTheBackgroundAndWaitWhenHeld) {
   EXPECT_TRUE(FindNode("Canvas"));
 }
 
-TEST_F(Scenes, ShowWhatWasSavedAndKeepWhatWorkedBefore) {
+TEST_F(Scenes, SavedFilesAreReloadedUnlessTheyHaveMistakes) {
   Write("Kit/Label.xml", "<node name='Label'><Caption text='old'/></node>");
   Write("Panel.xml", "<node name='Panel'><use template='Kit/Label'/></node>");
   Write("Scenes/Menu.xml", "<scene><node name='Menu'><use template='Kit/Label'/></node></scene>");

@@ -25,7 +25,7 @@ std::string Describe(const StyledText& text) {
 
 }  // namespace
 
-TEST(RichText, ReadsItsTags) {
+TEST(RichText, TagsSetSizeBoldAndColour) {
   const std::pair<const char*, const char*> cases[] = {
       {"<color=#EED58EFF>us</color>!", "{#EED58EFF}us{}!"},
       {"<color #ff0000>Hot</color>", "{#FF0000FF}Hot"},
@@ -42,7 +42,7 @@ TEST(RichText, ReadsItsTags) {
   EXPECT_EQ(Describe(ReadPlainText("<b>a</b>")), "<b>a</b>");
 }
 
-TEST(RichText, ShowsPlayersNamesAsTheyAre) {
+TEST(RichText, TagsInPlayersNamesHaveNoEffect) {
   std::string name = "<size=900><b>\xff\xe2\x82";  // tags and broken UTF-8
   StyledText text = ReadRichText("<b>" + EscapeTags(name) + "</b>");
   std::u32string seen;
@@ -52,7 +52,7 @@ TEST(RichText, ShowsPlayersNamesAsTheyAre) {
   EXPECT_EQ(text.looks.size(), 2u);
 }
 
-TEST(RichText, TypesWithTagsWhole) {
+TEST(RichText, TypingEffectNeverCutsATag) {
   std::string to = "<color=#FF0000>Yes</color><br>no";
   EXPECT_EQ(TypedOver("", to, 0), "");
   EXPECT_EQ(TypedOver("", to, 0.34f), "<color=#FF0000>Ye</color>");

@@ -20,7 +20,7 @@ std::vector<std::string> Lines(const std::string& text, TextFormat format, TextL
 
 }  // namespace
 
-TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
+TEST(TextLayout, LinesBreakByTheRulesOfEachLanguage) {
   struct Case {
     const char* text;
     float letters;  // width of the box in full-width letters
@@ -59,12 +59,12 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   }
 }
 
-TEST(TextLayout, AccentsWithoutAComposedLetterHaveAShape) {
+TEST(TextLayout, AccentsWithoutAPrecomposedLetterHaveAGlyph) {
   for (const char* name : {"x\u0301", "Max\u0301 Reef"})
     for (auto& letter : ShapeText(ReadPlainText(name), "Body").letters) EXPECT_NE(letter.shape.glyph, 0) << name;
 }
 
-TEST(TextLayout, EndsNoLineInANameThatFits) {
+TEST(TextLayout, PlayersNamesStayOnOneLineIfTheyFit) {
   for (const char* name : {"章魚船長大王萬歲", "さくらのイカ姫さまだよ", "King of the Big Sea"}) {
     const auto lines = Lines("精彩的對戰！再和 " + EscapeTags(name) + " 打", {.size = 10, .box = {120, 0}});
     ASSERT_GE(lines.size(), 2u) << name;
@@ -72,7 +72,7 @@ TEST(TextLayout, EndsNoLineInANameThatFits) {
   }
 }
 
-TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
+TEST(TextLayout, LastLineIsNotASingleShortWord) {
   for (auto align : {TextAlign::Left, TextAlign::Middle, TextAlign::Right})
     for (const char* words : {"A lesson of four minutes. Take it now?", "每贏一場，就往上一步。"}) {
       const TextFormat format{.size = 10, .box = {100, 0}, .align = align};
@@ -85,14 +85,14 @@ TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
     }
 }
 
-TEST(TextLayout, LeavesNoWordAloneAtTheEndOfAParagraph) {
+TEST(TextLayout, LastLineOfEachParagraphIsNotASingleShortWord) {
   const ShapedText text = ShapeText(ReadPlainText("JoonBug The Third has left.\nLooking for somebody!"), "Body");
   const TextLayout even = LayOutEvenly(text, {.size = 10, .box = {112, 0}});
   ASSERT_EQ(even.lines.size(), 3u);
   EXPECT_GT(even.lines[1].width, 0.4f * even.lines[0].width);
 }
 
-TEST(TextLayout, FindsTheLargestSizeThatFits) {
+TEST(TextLayout, TextShrinksToTheLargestSizeThatFits) {
   TextLayout layout;
   TextFormat format{.size = 60, .box = {300, 70}, .leastSize = 8};
   Lines("Waiting for an opponent of any skill level", format, &layout);
@@ -106,7 +106,7 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
   EXPECT_NEAR(layout.fontSize, 50, 0.5f);  // the box's height is the limit
 }
 
-TEST(TextLayout, EndsInDotsInsideTheBox) {
+TEST(TextLayout, TextThatIsTooLongEndsInAnEllipsis) {
   TextLayout layout;
   TextFormat format{.size = 20, .box = {200, 30}, .align = TextAlign::Right, .overflow = TextOverflow::Dots};
   Lines("A name that no box of this width can hold, whatever it does", format, &layout);
@@ -119,14 +119,14 @@ TEST(TextLayout, EndsInDotsInsideTheBox) {
   EXPECT_GE(layout.lines[0].left, -0.1f);
 }
 
-TEST(TextLayout, PutsTheCaretWhereItWasTouched) {
+TEST(TextLayout, CaretGoesToTheTouchedCharacter) {
   TextLayout layout;
   Lines("two lines\nof text", {.size = 20, .box = {200, 60}, .align = TextAlign::TopLeft}, &layout);
   for (size_t character = 0; character <= 17; ++character)
     EXPECT_EQ(layout.CharacterAt(layout.CaretAt(character) + Vec2{0.1f, 2}), character);
 }
 
-TEST(Fonts, HaveAShapeForEveryLetterOfTheGame) {
+TEST(Fonts, FontsOfEachLanguageHaveItsLetters) {
   for (const char* language : {"English", "Korean", "Japanese", "ChineseTraditional"}) {
     SetTextLanguage(language, {});
     for (const char* role : {"Heading", "Body"})
@@ -136,7 +136,7 @@ TEST(Fonts, HaveAShapeForEveryLetterOfTheGame) {
   }
 }
 
-TEST(Fonts, ANameStandsInOneOfThem) {
+TEST(Fonts, EuropeanNameUsesASingleFont) {
   for (const char* role : {"Heading", "Body"})
     for (const char* name : {"André", "Łukasz", "Ґанна", "Coral"}) {
       auto letters = ShapeText(ReadPlainText(name), role).letters;
@@ -144,7 +144,7 @@ TEST(Fonts, ANameStandsInOneOfThem) {
     }
 }
 
-TEST(Fonts, DrawDistancesFromALettersEdge) {
+TEST(Fonts, DistanceFieldHoldsTheDistanceToTheEdge) {
   const Vec2 corners[] = {{0, 0}, {32, 0}, {32, 32}, {0, 32}};  // a square of half the size, wound twice
   std::vector<Line> outline;
   for (int i = 0; i < 8; ++i) outline.push_back({corners[i % 4], corners[(i + 1) % 4]});

@@ -33,14 +33,14 @@ TEST_F(TextTest, OnlyRichTextReadsTags) {
   EXPECT_EQ(canvas->node->InChildren<RichText>()->text, "<b>me</b>");
 }
 
-TEST_F(TextTest, FollowsTheLanguageAtOnce) {
+TEST_F(TextTest, TextChangesWithTheLanguage) {
   auto text = Add<Text>("LK.Go");
   EXPECT_EQ(Quads(text), 5);  // a key without a language shows as itself
   SetTextLanguage("Korean", [](const std::string& key) { return key == "LK.Go" ? "<b>가자</b>" : key; });
   EXPECT_EQ(Quads(text), 2);
 }
 
-TEST_F(TextTest, KeepsWhatItDrewUntilSomethingChanges) {
+TEST_F(TextTest, TextMeshIsCachedUntilSomethingChanges) {
   auto text = Add<Text>("Ready?");
   LetterCounter first, second;
   text->style = "Heading";
@@ -57,7 +57,7 @@ TEST_F(TextTest, KeepsWhatItDrewUntilSomethingChanges) {
   EXPECT_NEAR(second.last->place.x, kept.place.x + 10, 0.001f);
 }
 
-TEST_F(TextTest, AWideOutlineOfSmallLettersLeavesTheirBoxesEmpty) {
+TEST_F(TextTest, WideOutlineOfSmallLettersDoesNotTintTheirBoxes) {
   auto text = Add<Text>("Coral");
   text->fontSize = 10;
   LetterCounter painter;

@@ -20,7 +20,7 @@ protected:
   }
 };
 
-TEST_F(DrawingTest, GoesFromTheBackToTheFrontAndLeavesOutWhatCantBeSeen) {
+TEST_F(DrawingTest, CanvasDrawsBackToFrontAndSkipsInvisibleNodes) {
   auto a = Write("a", {0, 0}), b = Write("b", {0, 0});
   Write("a1", {0, 0}, a->node);
   EXPECT_EQ(Drawn(), "a a1 b ");
@@ -39,7 +39,7 @@ TEST_F(DrawingTest, GoesFromTheBackToTheFrontAndLeavesOutWhatCantBeSeen) {
   EXPECT_EQ(Drawn(), "a ");
 }
 
-TEST_F(DrawingTest, MovesWithEverythingAboveIt) {
+TEST_F(DrawingTest, GraphicMovesAndTurnsWithItsParent) {
   auto panel = Put("panel", {0, 0}, {400, 400});
   auto label = Write("label", {100, 0}, panel);
   RunFrames(1);
@@ -55,7 +55,7 @@ TEST_F(DrawingTest, MovesWithEverythingAboveIt) {
   EXPECT_EQ(canvas->GraphicAt({180, 60}), nullptr);
 }
 
-TEST_F(DrawingTest, StandsInTheWorldBeforeItsCamera) {
+TEST_F(DrawingTest, CanvasFollowsItsCameraInTheWorld) {
   auto camera = (new Node("Camera"))->Add<Camera>();
   camera->node->position = {100, 50};
   auto label = Write("label", {360, 0});
@@ -70,7 +70,7 @@ TEST_F(DrawingTest, StandsInTheWorldBeforeItsCamera) {
   EXPECT_NEAR(label->node->WorldPosition().y, 60, 0.001f);
 }
 
-TEST_F(DrawingTest, ListsDrawOnlyTheRowsInSight) {
+TEST_F(DrawingTest, ScrollViewDrawsOnlyVisibleRows) {
   auto view = Put<ScrollView>("view", {0, 0}, {200, 200});
   auto content = Put("content", {0, 0}, {200, 3000}, view->node);
   for (int i = 0; i < 30; i++) Write(std::to_string(i), {0, 1450.0f - 100 * i}, content);
@@ -78,7 +78,7 @@ TEST_F(DrawingTest, ListsDrawOnlyTheRowsInSight) {
   EXPECT_EQ(Drawn(), "clip( 0 1 2 ) ");
 }
 
-TEST_F(DrawingTest, MasksCutWhatStandsOnThem) {
+TEST_F(DrawingTest, MaskClipsItsChildren) {
   auto shape = Write("shape", {0, 0});
   auto mask = shape->node->Add<Mask>();
   Write("face", {0, 0}, shape->node);

@@ -10,7 +10,7 @@ SCENE_NAMES(PlainLabel)
 
 class ControlsTest : public CanvasTest {};
 
-TEST_F(ControlsTest, ButtonFaceGoesDownAtOnceAndSpringsBack) {
+TEST_F(ControlsTest, ButtonFaceMovesDownWhenPressedAndSpringsBack) {
   auto button = Put<Button>("button", {0, 0}, {200, 100});
   button->face = Put("face", {0, 0}, {200, 100}, button->node);
   auto height = [&] { return ScreenBox(button->face.Get()).Middle().y - 360; };
@@ -23,7 +23,7 @@ TEST_F(ControlsTest, ButtonFaceGoesDownAtOnceAndSpringsBack) {
   EXPECT_NEAR(height(), 0, 0.001f);
 }
 
-TEST_F(ControlsTest, TogglesInAGroupTakeTurns) {
+TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
   auto group = Put("group", {0, 0}, {900, 300})->Add<ToggleGroup>();
   std::vector<Toggle*> toggles;
   std::string heard;
@@ -36,7 +36,7 @@ TEST_F(ControlsTest, TogglesInAGroupTakeTurns) {
   toggles[0]->Set(true);
   EXPECT_EQ(take(), "+0 ");
   Tap(toggles[1]);
-  EXPECT_EQ(take(), "-0 +1 ") << "the one that goes off hears it first";
+  EXPECT_EQ(take(), "-0 +1 ") << "the toggle that turns off reports first";
   Tap(toggles[1]);
   toggles[1]->Set(true);
   EXPECT_EQ(take(), "") << "one stays on, and nothing changed";
@@ -50,7 +50,7 @@ TEST_F(ControlsTest, TogglesInAGroupTakeTurns) {
   EXPECT_EQ(take(), "+0 -0 ");
 }
 
-TEST_F(ControlsTest, SliderFollowsTheFingerAndSavesWhenItLetsGo) {
+TEST_F(ControlsTest, SliderFollowsTheFingerAndReportsItsFinalValue) {
   auto slider = Put<Slider>("slider", {0, 0}, {300, 40});
   slider->least = -0.5f, slider->most = 1, slider->way = Slider::Way::Left;
   slider->knob = Put("knob", {0, 0}, {40, 40}, slider->node);
@@ -78,7 +78,7 @@ protected:
   std::string heard;
 };
 
-TEST_F(FieldTest, TakesWhatIsTyped) {
+TEST_F(FieldTest, FocusedFieldReceivesTypedText) {
   Write("nobody listens");
   EXPECT_EQ(field->text, "");
   Tap(field);
@@ -93,7 +93,7 @@ TEST_F(FieldTest, TakesWhatIsTyped) {
   EXPECT_EQ(field->text, "Ink 오징");
 }
 
-TEST_F(FieldTest, SelectsCopiesAndKeepsToItsLimits) {
+TEST_F(FieldTest, NumberFieldFiltersPastedTextAndAllowsCut) {
   std::string clipboard = "+82 10-1234567";
   typing->copy = [&](const std::string& text) { clipboard = text; };
   typing->paste = [&] { return clipboard; };
@@ -106,10 +106,10 @@ TEST_F(FieldTest, SelectsCopiesAndKeepsToItsLimits) {
   EXPECT_EQ(clipboard, "10");
   EXPECT_EQ(field->text, "8212");
   Tap(Vec2{100, 100});
-  EXPECT_EQ(heard, "ended:8212 ") << "a touch elsewhere ends it";
+  EXPECT_EQ(heard, "ended:8212 ") << "a touch elsewhere ends typing";
 }
 
-TEST_F(FieldTest, GoesByWordsAndTakesBack) {
+TEST_F(FieldTest, CtrlKeysMoveByWordsUndoAndRedo) {
   Tap(field);
   Write("Ann van"), Write(" Dyck");
   Press(Key::Left, true), Press(Key::Backspace, true);
@@ -125,18 +125,18 @@ TEST_F(FieldTest, GoesByWordsAndTakesBack) {
   Press(Key::Y, true);
   EXPECT_EQ(field->text, "Ann Dyck");
   Press(Key::Z, true), Press(Key::Z, true), Write("Ann van Dyck"), Press(Key::Y, true), RunFor(1);
-  EXPECT_EQ(field->text, "Ann van Dyck") << "what was taken back is gone once there is something new";
+  EXPECT_EQ(field->text, "Ann van Dyck") << "typing clears the redo history";
   Tap(Vec2{595, 360}), Tap(Vec2{595, 360}), Write("of");
   EXPECT_EQ(field->text, "Ann of Dyck") << "two quick touches select a word";
 }
 
-TEST_F(FieldTest, TakesLettersAsTheyLook) {
+TEST_F(FieldTest, TypedTextIsNormalised) {
   Tap(field);
   Write("Jose"), Write("\u0301\u00a0"), Write("\ufeffZo\u200be\u0308");
   EXPECT_EQ(field->text, "José Zoë");
 }
 
-TEST_F(FieldTest, HidesPasswords) {
+TEST_F(FieldTest, PasswordIsMaskedAndCannotBeCopied) {
   field->kind = Typing::Kind::Password;
   Tap(field);
   Write("süß");
@@ -148,7 +148,7 @@ TEST_F(FieldTest, HidesPasswords) {
   EXPECT_FALSE(copied);
 }
 
-TEST_F(FieldTest, WhatIsComposedCountsAndStays) {
+TEST_F(FieldTest, ComposedTextStaysWhenTheFieldLosesFocus) {
   Tap(field);
   Write("김민");
   input->Compose("ㅅ"), input->Compose("수"), RunFrames(1);
@@ -161,7 +161,7 @@ TEST_F(FieldTest, WhatIsComposedCountsAndStays) {
   EXPECT_EQ(field->text, "김민수수 ");
 }
 
-TEST_F(FieldTest, IsTypedInAgainOnceADialogIsGone) {
+TEST_F(FieldTest, FieldRegainsFocusWhenTheDialogOverItCloses) {
   typing->keys = true;
   auto other = Put<TextField>("other", {0, -60}, {200, 40});
   Tap(other), Tap(Vec2{100, 100});
@@ -171,10 +171,10 @@ TEST_F(FieldTest, IsTypedInAgainOnceADialogIsGone) {
   dialog->node->SetActive(false), RunFrames(2);
   EXPECT_EQ(TextField::Current(), other);
   dialog->node->SetActive(true), RunFrames(1), Write("unseen");
-  EXPECT_EQ(other->text, "") << "what lies over it has the keys";
+  EXPECT_EQ(other->text, "") << "the dialog on top receives the keys";
 }
 
-TEST_F(FieldTest, TheFirstOfAFormIsAwaitedAlsoWhileSomethingLiesOverIt) {
+TEST_F(FieldTest, FirstFieldOfAFormGetsFocusOnceItIsUncovered) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});
   auto shade = Put<Button>("shade", {0, 0}, {200, 40});
   typing->keys = true, RunFrames(2);
@@ -184,7 +184,7 @@ TEST_F(FieldTest, TheFirstOfAFormIsAwaitedAlsoWhileSomethingLiesOverIt) {
 }
 
 // Each key and letter reaches what was meant, though all came within one frame.
-TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
+TEST_F(FieldTest, TabMovesBetweenFieldsAndEnterPressesTheButton) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});
   password->kind = Typing::Kind::Password;
   Picture yellow, green;
@@ -209,32 +209,32 @@ TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   EXPECT_TRUE(field->Active());
   heard.clear();
   strike(Key::Enter), strike(Key::Enter), RunFrames(2);
-  EXPECT_EQ(heard, "ended:Ann수 join ") << "what the last field is for";
+  EXPECT_EQ(heard, "ended:Ann수 join ") << "Enter in the last field presses the button that follows it";
 
   RunFor(1);
   for (bool typing : {false, true}) {
     heard.clear();
     if (typing) password->SetSilently(""), password->Activate();
     Press(Key::Enter), RunFrames(1);
-    EXPECT_EQ(heard, "go ") << "the yellow one";
+    EXPECT_EQ(heard, "go ") << "yellow buttons come before green ones";
   }
   password->Deactivate();
   go->interactable = false;
   Press(Key::Enter), RunFrames(1);
-  EXPECT_EQ(heard, "go ") << "not another in its place";
+  EXPECT_EQ(heard, "go ") << "no other button replaces a disabled yellow one";
   Put("sheet", {0, 0}, {1280, 720})->Add<Image>();
   auto yes = offer("yes ", green, 0);
   for (int i = 0; i < 3; i++) Press(Key::Enter), RunFor(0.2f);
-  EXPECT_EQ(heard, "go ") << "who was striking it before";
+  EXPECT_EQ(heard, "go ") << "repeated Enter doesn't press a button that just appeared";
   RunFor(0.5f);
   Press(Key::Enter), RunFrames(1);
   EXPECT_EQ(heard, "go yes ");
   yes->node->SetActive(false);
   Press(Key::Enter), RunFrames(1);
-  EXPECT_EQ(heard, "go yes ") << "nothing below the sheet";
+  EXPECT_EQ(heard, "go yes ") << "nothing behind a cover is pressed";
 }
 
-TEST_F(ControlsTest, DropDownUnfoldsWhereThereIsRoomAndTellsTheChoice) {
+TEST_F(ControlsTest, DropDownOpensWhereThereIsRoomAndReportsTheChoice) {
   auto drop = Put<DropDown>("drop", {0, -250}, {200, 60});
   drop->list = Put("list", {0, 0}, {200, 300}, drop->node);
   auto view = Put<ScrollView>("view", {0, 0}, {200, 300}, drop->list.Get());
@@ -249,12 +249,12 @@ TEST_F(ControlsTest, DropDownUnfoldsWhereThereIsRoomAndTellsTheChoice) {
   ASSERT_TRUE(drop->Unfolded());
   auto second = FindNode("Octopus");
   ASSERT_TRUE(second);
-  EXPECT_GT(ScreenBox(second).min.y, ScreenBox(drop->node).max.y) << "upwards, below it is too little room";
+  EXPECT_GT(ScreenBox(second).min.y, ScreenBox(drop->node).max.y) << "opens upwards: there is too little room below";
   RunFor(0.46f);
   Tap(second->Get<Button>());
   EXPECT_EQ(heard, 1);
   EXPECT_FALSE(drop->Unfolded());
   Tap(drop), Tap(Vec2{20, 700});
-  EXPECT_FALSE(drop->Unfolded()) << "a touch beside the list folds it";
+  EXPECT_FALSE(drop->Unfolded()) << "a touch beside the list closes it";
   EXPECT_EQ(drop->value, 1);
 }

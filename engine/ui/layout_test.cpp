@@ -16,7 +16,7 @@ protected:
   }
 };
 
-TEST_F(LayoutTest, CanvasAlwaysHolds1280By720) {
+TEST_F(LayoutTest, CanvasSizeFollowsTheScreensAspectRatio) {
   struct {
     Vec2 screen;
     Canvas::Fit fit;
@@ -34,22 +34,22 @@ TEST_F(LayoutTest, CanvasAlwaysHolds1280By720) {
   }
 }
 
-TEST_F(LayoutTest, ColumnIsRightAsSoonAsItIsRead) {
+TEST_F(LayoutTest, ColumnIsUpToDateWheneverItIsRead) {
   auto panel = Put("panel", {0, 0}, {400, 500});
   auto layout = panel->Add<VerticalLayout>();
   layout->padding = {{10, 20}, {30, 40}}, layout->spacing = 5;
   auto rows = Fill(panel, 3, {100, 50});
   EXPECT_EQ(In(panel, rows[1]), (Box{{10, 500 - 40 - 105}, {110, 500 - 40 - 55}}));
   rows[0]->SetActive(false);
-  EXPECT_EQ(In(panel, rows[1]).max.y, 460) << "closes ranks";
+  EXPECT_EQ(In(panel, rows[1]).max.y, 460) << "the remaining rows move up";
   Destroy(rows[1]);
   EXPECT_EQ(In(panel, rows[2]).max.y, 460);
   layout->Enable(false);
   rows[0]->SetActive(true);
-  EXPECT_EQ(In(panel, rows[2]).max.y, 460) << "switched off, it leaves them where they are";
+  EXPECT_EQ(In(panel, rows[2]).max.y, 460) << "a disabled layout moves nothing";
 }
 
-TEST_F(LayoutTest, RowSharesItsRoom) {
+TEST_F(LayoutTest, RowGivesTheRemainingWidthToGrowingChildren) {
   auto panel = Put("panel", {0, 0}, {400, 100});
   auto layout = panel->Add<HorizontalLayout>();
   layout->setWidths = layout->setHeights = true, layout->spacing = 10;
@@ -62,12 +62,12 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
   label->text = "1234567890";
   EXPECT_EQ(In(panel, cells[1]).min.x, 110);
   label->text = std::string(100, 'x');
-  EXPECT_EQ(In(panel, cells[0]), (Box{{0, 0}, {390, 100}})) << "a text that is too long takes what room there is";
+  EXPECT_EQ(In(panel, cells[0]), (Box{{0, 0}, {390, 100}})) << "a text that is too long gets the room there is";
   label->text = "";
-  EXPECT_EQ(In(panel, cells[1]).min.x, 0) << "and an empty one none, nor a gap";
+  EXPECT_EQ(In(panel, cells[1]).min.x, 0) << "an empty text takes no room and no gap";
 }
 
-TEST_F(LayoutTest, ListGrowsWithItsRows) {
+TEST_F(LayoutTest, ListHeightFollowsItsRows) {
   auto list = Put("list", {0, 0}, {300, 10});
   list->rect->pivot = {0.5f, 1};
   auto layout = list->Add<VerticalLayout>();
@@ -77,20 +77,20 @@ TEST_F(LayoutTest, ListGrowsWithItsRows) {
   Fill(inner, 7, {1, 1});  // three cells of 100 across
   EXPECT_EQ(list->LocalBox().Size().y, 300);
   RunFrames(1);
-  EXPECT_EQ(ScreenBox(list).max.y, 360) << "hangs from its pivot";
+  EXPECT_EQ(ScreenBox(list).max.y, 360) << "it grows downwards from its pivot";
 }
 
-TEST_F(LayoutTest, GridTakesItsCellsFromTheUpperLeft) {
+TEST_F(LayoutTest, GridFillsFromTheUpperLeft) {
   auto panel = Put("panel", {0, 0}, {500, 500});
   auto grid = panel->Add<GridLayout>();
   grid->columns = 10, grid->spacing = {4, 4}, grid->cell = {46, 46};
   auto cells = Fill(panel, 12, {1, 1});
   EXPECT_EQ(In(panel, cells[11]), (Box{{50, 500 - 96}, {96, 500 - 50}}));
   grid->columns = 0, grid->cell = {200, 46}, grid->setWidths = true;
-  EXPECT_EQ(In(panel, cells[1]), (Box{{252, 500 - 46}, {500, 500}})) << "as wide as there is room";
+  EXPECT_EQ(In(panel, cells[1]), (Box{{252, 500 - 46}, {500, 500}})) << "cells share the width";
 }
 
-TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
+TEST_F(LayoutTest, SafeMarginsAvoidNotchesAndAspectFitKeepsTheRatio) {
   input->margins = {{100, 0}, {0, 20}};
   auto safe = Put("safe", {0, 0}, {0, 0});
   safe->Add<SafeMargins>();
@@ -103,7 +103,7 @@ TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
   EXPECT_EQ(picture->LocalBox().Size(), (Vec2{400, 200}));
 }
 
-TEST_F(LayoutTest, ARowTooManyIsFound) {
+TEST_F(LayoutTest, OverfullLayoutIsReported) {
   auto column = Put("column", {0, 0}, {200, 170});
   column->Add<VerticalLayout>()->spacing = 10;
   Fill(column, 3, {100, 50});
@@ -112,7 +112,7 @@ TEST_F(LayoutTest, ARowTooManyIsFound) {
   auto fourth = Put("fourth", {0, 0}, {100, 50}, column);
   EXPECT_EQ(CrowdedLayouts(), found);
   column->SetActive(false);
-  EXPECT_EQ(CrowdedLayouts(), found) << "on a page that nobody has opened yet";
+  EXPECT_EQ(CrowdedLayouts(), found) << "also on a hidden page";
   fourth->SetActive(false);
   EXPECT_EQ(CrowdedLayouts(), none);
 }

@@ -6,7 +6,7 @@
 #include "engine/net/frames_until.h"
 #include "engine/net/test_listener.h"
 
-TEST(Cloud, OnlyTheServersOwnRefusalIsForGood) {
+TEST(Cloud, OnlyExplainedClientErrorsArePermanent) {
   struct {
     const char *status, *body;
     bool permanent;

@@ -31,7 +31,7 @@ struct AnimationTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(AnimationTest, MovesFieldsAndCallsMethodsInTime) {
+TEST_F(AnimationTest, ClipAnimatesFieldsAndCallsMethodsOnTime) {
   animation->clips = {
       Clip("aim/Press",
            "length 1\nloop\nposition: 0 0 0, 0.5 10 -4, 1 0 0\ncolor of Light: 0 #ffffff00, 0.5 #ffffff\n"
@@ -58,7 +58,7 @@ TEST_F(AnimationTest, MovesFieldsAndCallsMethodsInTime) {
   EXPECT_FALSE(animation->Playing());
 }
 
-TEST_F(AnimationTest, KnowsItsLengthWithoutBeingShown) {
+TEST_F(AnimationTest, ClipLengthIsKnownWhileTheNodeIsHidden) {
   auto hidden = (new Node("Hidden", nullptr, false))->Add<Animation>();
   hidden->clips = {Clip("Frames", "angle: 0 0, 0.4 3"), Clip("Long", "length 2\nangle: 0 0")};
   EXPECT_FLOAT_EQ(hidden->Length(), 0.4f);
@@ -66,7 +66,7 @@ TEST_F(AnimationTest, KnowsItsLengthWithoutBeingShown) {
   EXPECT_FLOAT_EQ(hidden->Length("None"), 0);
 }
 
-TEST_F(AnimationTest, TellsWhatIsWrongWithAClip) {
+TEST_F(AnimationTest, InvalidClipReportsWhatIsWrong) {
   ExpectError("no picture \"zero\"");
   const std::pair<const char*, const char*> faults[] = {{"length 1\nangle: 0 zero, 1 2", "bad.txt:2: "},
                                                         {"angle: 0.5 1, 0.2 2", "times must go up"},

@@ -29,7 +29,7 @@ protected:
   void TearDown() override { fs::remove_all(file.parent_path()); }
 };
 
-TEST_F(AtlasFileTest, GivesBackWhatWasWritten) {
+TEST_F(AtlasFileTest, WrittenAtlasReadsBackUnchanged) {
   for (auto packing : {AtlasFile::Packing::Fast, AtlasFile::Packing::Small}) {
     AtlasFile::Write(file, std::vector{button}, std::vector{page, page}, packing);
     AtlasFile atlas(file);
@@ -47,7 +47,7 @@ TEST_F(AtlasFileTest, GivesBackWhatWasWritten) {
   }
 }
 
-TEST_F(AtlasFileTest, NamesTheFileThatIsMissingOrCutShort) {
+TEST_F(AtlasFileTest, ErrorNamesTheMissingOrTruncatedFile) {
   EXPECT_THAT([&] { AtlasFile atlas(file); },
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("kit.atlas")));
   AtlasFile::Write(file, std::vector{button}, std::vector{page});

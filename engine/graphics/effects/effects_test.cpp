@@ -21,7 +21,7 @@ ParticleEffect* Fountain() {
 }
 }  // namespace
 
-TEST(Effects, AllOfTheGameCanBePlayed) {
+TEST(Effects, EveryEffectFilePlaysWithoutWarnings) {
   std::vector<std::string> warnings;
   LogListener listener([&](LogLevel level, auto& text) {
     if (level == LogLevel::Warning) warnings.push_back(text);
@@ -34,7 +34,7 @@ TEST(Effects, AllOfTheGameCanBePlayed) {
   EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
-TEST(Effects, TellHowFarTheyAre) {
+TEST(Effects, ElapsedAndRunningFollowTheEffect) {
   Particles* particles = (new Node("Fountain", nullptr, false))->Add<Particles>();
   auto shaker = particles->node->Add<Shaker>();
   particles->effect = Fountain();
@@ -60,7 +60,7 @@ TEST(Effects, TellHowFarTheyAre) {
   EXPECT_FALSE(particles->Running());
 }
 
-TEST(Effects, AnotherOneMayTakeOverWhileTheFirstStillFlies) {
+TEST(Effects, NewEffectStartsWhileOldParticlesStillFly) {
   Particles* particles = PlayEffect("InkBurst", {});
   RunFrames(5);
   particles->effect = Fountain();
@@ -70,7 +70,7 @@ TEST(Effects, AnotherOneMayTakeOverWhileTheFirstStillFlies) {
   EXPECT_TRUE(particles->IsEmitting());
 }
 
-TEST(Effects, CopiesAreUsedAgain) {
+TEST(Effects, FinishedEffectNodesAreReused) {
   Particles* first = PlayEffect("Pop", {1, 2});
   Particles* second = PlayEffect("Pop", {3, 4});
   EXPECT_NE(first, second);
