@@ -1,8 +1,8 @@
-// What the game asks of the main loop. Call these in every frame in which they apply.
+// Requests to the main loop. They hold for a moment: repeat them in each frame.
 #pragma once
 
-void RunInBackground();  // keeps running while minimised, as others play along. A phone suspends the game all the same
+void RunInBackground();  // also while minimised: an opponent is waiting. Phones suspend the game anyway
 bool RunsInBackground();
 
-void UseFullFrameRate();  // full frame rate, also without a graphics card: there, menus have 30 frames a second at most
+void UseFullFrameRate();  // also without a graphics card, which limits menus to 30 frames a second
 bool UsesFullFrameRate();

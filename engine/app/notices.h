@@ -6,11 +6,11 @@
 #include "engine/core/global.h"
 
 struct AppNotices {
-  Event<> paused;           // minimised, or a phone's background: no frames until `resumed`. Not with RunInBackground
-  Event<> resumed;          // always after a pause, never after lost focus alone
-  Event<> focusLost;        // the window lost the focus; the game goes on, but save now: it may be closed
-  bool lacksFocus = false;  // from focusLost until the window has the focus again
-  Event<> quitting;         // the last chance to save
-  Event<std::string> opened;  // with a link, at the start or while it runs
+  Event<> paused;             // minimised, or a phone's background: no frames until `resumed`. Not with RunInBackground
+  Event<> resumed;            // always after a pause, never after lost focus alone
+  Event<> focusLost;          // the game keeps running, but save now: it may be closed
+  bool lacksFocus = false;    // from focusLost until the window has the focus again
+  Event<> quitting;           // the last chance to save
+  Event<std::string> opened;  // a link was opened, at the start or later
 };
 extern Global<AppNotices> appNotices;

@@ -1,5 +1,5 @@
-// Lets only one game run for each profile, as two would overwrite each other's files. The first one keeps a local
-// socket open; a later start sends its link there, if it has one, and ends.
+// Lets only one game run for each profile, as two would overwrite each other's files. The first one listens on a local
+// socket; a later start sends its link there, if it has one, and exits.
 #pragma once
 #include <optional>
 #include <string>
@@ -11,8 +11,8 @@ public:
   SingleInstance(const SingleInstance&) = delete;
 
   bool IsFirst() const { return listener >= 0; }
-  bool SendLink(const std::string& link);  // to the running game; false if that has ended: now this one IsFirst
-  std::optional<std::string> NextLink() const;  // the link of a later start since the last call; "" when it had none
+  bool SendLink(const std::string& link);       // to the running game; false if that has exited: this one IsFirst now
+  std::optional<std::string> NextLink() const;  // the next link from a later start; "" if it had none
 
 private:
   void Open();

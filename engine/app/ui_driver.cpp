@@ -10,7 +10,7 @@
 #include "engine/ui/touch_router.h"
 
 namespace {
-std::vector<Node*> ShownBelow(Node* top) {  // in scene order; null: everywhere
+std::vector<Node*> ShownBelow(Node* top) {  // in scene order; null: of all scenes
   std::vector<Node*> all;
   for (Node* node : top ? top->Children() : TopNodes()) {
     if (!node->Active()) continue;
@@ -48,7 +48,7 @@ std::vector<Node*> Matches(const std::string& path) {
   return places;
 }
 
-// What takes a touch in the middle of that node; null when nothing does.
+// The node that a touch in the middle of this one would hit; null if none.
 Node* TouchTarget(Node* node) {
   Graphic* hit = GraphicAt(ScreenBox(node).Middle());
   return hit ? hit->node : nullptr;
@@ -101,7 +101,7 @@ void UiDriver::Press(const std::string& path, int finger) {
 std::string UiDriver::TextOf(const std::string& path) {
   Node* node = Find(path);
   auto label = node->InChildren<Label>();
-  if (!label) throw std::runtime_error(Path(node) + " says nothing: it has no label");
+  if (!label) throw std::runtime_error(Path(node) + " has no label");
   return WithoutTags(label->text);
 }
 

@@ -56,14 +56,14 @@ SDL_Rect Place() {
   return at;
 }
 
-int Shared(const ScreenArea& screen, const SDL_Rect& window) {  // pixels of the window that lie there
+int Shared(const ScreenArea& screen, const SDL_Rect& window) {  // pixels of the window on that screen
   const SDL_Rect whole{screen[0], screen[1], screen[2], screen[3]};
   SDL_Rect common{};
   return SDL_IntersectRect(&whole, &window, &common) ? common.w * common.h : 0;
 }
 
-ScreenArea ScreenOf(
-    const SDL_Rect& window) {  // the screen with most of the window, or any; all zero when there is none
+// The screen with most of the window, or any; all zero when there is none.
+ScreenArea ScreenOf(const SDL_Rect& window) {
   ScreenArea best{};
   for (const ScreenArea& screen : placed.screens)
     if (screen[2] > 0 && (best[2] == 0 || Shared(screen, window) > Shared(best, window))) best = screen;
@@ -121,7 +121,7 @@ void SaveWindowPlace() {
   const State state = StateNow();
   auto& kept = Preferences::Current();
   kept.Set(stateKey, int(state));
-  if (state != Normal) return;  // the saved place stays, to return to it
+  if (state != Normal) return;  // keeps the saved place, for when the window returns to it
   const SDL_Rect at = Place();
   char text[64];
   std::snprintf(text, sizeof text, "%d %d %d %d", at.x - placed.shift, at.y - placed.shift, at.w, at.h);
@@ -129,6 +129,6 @@ void SaveWindowPlace() {
 }
 
 bool IsFullscreen() { return placed.window && StateNow() == Fullscreen; }
-void SetFullscreen(bool fill) {
-  if (placed.window) SDL_SetWindowFullscreen(placed.window, fill ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+void SetFullscreen(bool on) {
+  if (placed.window) SDL_SetWindowFullscreen(placed.window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }

@@ -15,7 +15,7 @@ void SwitchOn(Component* component) {
   auto& world = TheWorld();
   uint32_t enableId = state.enableId = ++world.lastEnableId;
   Guard(component, "OnEnable", [&] { component->OnEnable(); });
-  if (state.enableId != enableId) return;  // its own hook switched it off
+  if (state.enableId != enableId) return;  // OnEnable has disabled it again
   world.newHooks.push_back({component, enableId, component->GetType().order});
   if (!state.started) world.toStart.push_back(component);
 }
@@ -103,7 +103,7 @@ bool Detach(Component* component) {
 }
 }  // namespace
 
-// Everything new is created before anything is enabled: by order number, then as the scene lists it.
+// Creates all components before it enables the first: by order number, then in scene order.
 void EnableTree(const std::vector<Node*>& tops) {
   auto all = ActiveBelow(tops);
   std::stable_sort(all.begin(), all.end(), BeforeInOrder);
@@ -190,7 +190,7 @@ static void AddHooks(HookList& list, const HookList& newHooks, Type::Hooks hook)
 
 void StartNewComponents() {
   auto& world = TheWorld();
-  while (!world.toStart.empty()) {  // an OnStart may make more
+  while (!world.toStart.empty()) {  // an OnStart may create more
     auto now = std::exchange(world.toStart, {});
     std::stable_sort(now.begin(), now.end(), BeforeInOrder);
     for (auto component : now)

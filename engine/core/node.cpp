@@ -29,7 +29,7 @@ std::string Path(const Node* node) {
   return node->Parent() ? Path(node->Parent()) + "/" + node->name : node->name;
 }
 
-// ---- Life
+// ---- Active state
 
 bool Node::Shown() const {
   for (auto node = this; node; node = node->state.parent)
@@ -45,7 +45,7 @@ void Node::SetActive(bool on) {
   else DisableTree(this);
 }
 
-// ---- Family
+// ---- Tree
 
 void Node::SetParent(Node* parent, bool keepWorldPlace) {
   if (state.dying) return;
@@ -90,7 +90,7 @@ void ClearScene(bool persistentToo) {
     if (tops.empty()) return;
     for (auto top : tops) DestroyNow(top);
   }
-  LogError("Objects that are made anew while they are destroyed outlive their scene: " + Path(TopNodes().back()));
+  LogError("Objects outlive their scene, since their OnDestroy hooks create them again: " + Path(TopNodes().back()));
 }
 
 std::vector<Node*> Node::Children() const { return state.children; }

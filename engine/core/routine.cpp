@@ -33,7 +33,7 @@ void RoutinePromise::JoinRoutine(RoutineState& joined) {
   if (selfIsWatched) routine->selves.push_back(self);
 }
 
-void RoutinePromise::LeaveRoutine() {  // those that joined last leave first
+void RoutinePromise::LeaveRoutine() {  // in reverse order of joining
   if (selfIsWatched) routine->selves.pop_back();
 }
 
@@ -141,7 +141,7 @@ static bool IsDue(bool (*due)(RoutineState&), RoutineState& routine) {
 
 void RunRoutines(bool (*due)(RoutineState&)) {
   auto& routines = TheWorld().routines;
-  size_t count = routines.size();  // those started meanwhile wait for the next round
+  size_t count = routines.size();  // routines started meanwhile wait for the next call
   for (size_t i = 0; i < count; i++) {
     auto routine = routines[i].get();
     if (routine->done || routine->running) continue;

@@ -19,7 +19,7 @@ void RunTasks() {
   std::vector<std::function<void()>> now;
   {
     std::lock_guard lock(mutex);
-    now.swap(posted);  // those posted from here on wait for the next frame
+    now.swap(posted);  // tasks posted meanwhile wait for the next frame
   }
   for (auto& task : now) {
     try {

@@ -2,5 +2,6 @@
 #pragma once
 #include <functional>
 
-// From any thread. Runs at the start of the next frame, in the order posted. Capture Refs, never plain pointers.
+// Can be called from any thread. Tasks run at the start of the next frame, in the order posted. Capture Refs, never
+// plain pointers.
 void Post(std::function<void()> task);

@@ -1,5 +1,5 @@
-// For tests. Including it gives each test of the program a fresh world, and fails those that log an error which they
-// did not expect.
+// For tests. Including it resets the engine before each test of the program, and fails tests that log unexpected
+// errors.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -53,5 +53,5 @@ inline ErrorWatch& errorWatch = *[] {
   return watch;
 }();
 
-// One error line with this in it must be in the log when the test ends.
+// The current test must log one error that contains this text.
 inline void ExpectError(const std::string& part) { errorWatch.Expect(part); }

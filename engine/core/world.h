@@ -9,7 +9,7 @@
 
 struct HookEntry {
   Component* component;
-  uint32_t enableId;  // the entry is stale if the component's own differs: it was disabled since
+  uint32_t enableId;  // stale if the component's own differs: it was disabled since
   int order;
   bool IsCurrent() const { return component->state.enableId == enableId; }
 };
@@ -28,7 +28,7 @@ struct World {
   using Call = std::pair<Ref<Component>, std::shared_ptr<TimedCall>>;
   std::vector<Call> calls;
 
-  std::vector<Object*> dying;  // destroyed, their last hooks still to run
+  std::vector<Object*> dying;  // destroyed, but their last hooks haven't run yet
   std::vector<Object*> dead;   // memory to free when the frame is over
 };
 World& TheWorld();
@@ -36,9 +36,8 @@ World& TheWorld();
 void MarkChanged(Node* node);                     // the tree has changed at that node; null for the top of the scene
 void EnableTree(const std::vector<Node*>& tops);  // creates and enables what is active in nodes that were just shown
 void DisableTree(Node* top);                      // disables what is in a node that was just hidden
-void ClearScene(
-    bool persistentToo = false);  // destroys all nodes at once; those kept across scenes only if `persistentToo`
-void StartNewComponents();        // calls OnStart of newly enabled components, then adds them to the lists
+void ClearScene(bool persistentToo = false);      // destroys all nodes at once, persistent ones only if wanted
+void StartNewComponents();  // calls OnStart of newly enabled components, then adds them to the lists
 void StopRoutines(Component& component);
 void RunRoutines(bool (*due)(RoutineState& routine));
 void RunTimedCalls();

@@ -40,7 +40,7 @@ Program Batcher::ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Bo
 
 void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
                   uint32_t high, uint8_t flash) {
-  if (!low && !high && !clips.back().writes) return;  // nothing to be seen
+  if (!low && !high && !clips.back().writes) return;  // invisible
   Box bounds = place.Around(box);
   if (!Sees(bounds)) return;
   Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
@@ -75,7 +75,7 @@ void Batcher::Quad(const Placement& place, const Box& box, const Picture& pictur
   if (!picture.page) return;
   Paint paint = PaintFor(tint, flash);
   if (material && material->offset != Vec2()) {
-    // The picture moves within its frame: what leaves on one side comes in on the other, in up to four parts.
+    // The picture scrolls within its frame and wraps around, which takes up to four parts.
     Vec2 cut{material->offset.x - std::floor(material->offset.x), material->offset.y - std::floor(material->offset.y)};
     Vec2 size = box.Size();
     for (int i = 0; i < 4; i++) {
@@ -96,8 +96,8 @@ namespace {
 struct Side {
   float place[4], share[4];
 
-  // Borders keep their size unless the box is smaller than both. Transparent margins are not on the page: they are
-  // left out.
+  // Borders keep their size unless the box is smaller than both. Transparent margins are left out, since they aren't on
+  // the page.
   Side(float size, float own, float lower, float upper, float seenFrom, float seenTo) {
     float squeeze = std::min(1.f, size / std::max(lower + upper, 1e-6f));
     const float wholePlace[] = {0, lower * squeeze, size - upper * squeeze, size};
@@ -146,7 +146,7 @@ void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& p
     }
 }
 
-// ---- Parts with an outline of their own
+// ---- Pictures cut to an outline
 
 using Outline = std::vector<Vec2>;
 

@@ -23,7 +23,7 @@ void DrawingOrder::Join(Drawable* drawable) {
 }
 
 void DrawingOrder::Leave(Drawable* drawable) {
-  entries[drawable->place - 1].drawable = nullptr;  // swept out with the next sorting
+  entries[drawable->place - 1].drawable = nullptr;  // removed by the next sort
   drawable->place = 0;
   changed = true;
 }
@@ -73,7 +73,7 @@ const std::vector<DrawingOrder::Entry>& DrawingOrder::Sorted() {
   return entries;
 }
 
-// ---- The pass
+// ---- Drawing
 
 Global<bool> isMinimised;
 

@@ -16,7 +16,7 @@ struct Atlas {
   std::vector<std::shared_ptr<Texture>> pages;
 };
 
-std::map<std::string, std::string> ReadPictureList() {  // from a picture's name to its atlas
+std::map<std::string, std::string> ReadPictureList() {  // each picture's atlas, by name
   std::map<std::string, std::string> atlases;
   std::istringstream lines(ReadFile(ContentFile("pictures.txt")).value_or(""));
   for (std::string line; std::getline(lines, line);) {
@@ -164,7 +164,7 @@ std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*) {
   }
   const Atlas& atlas = OpenAtlas(file);
   auto found = atlas.pictures.find(path);
-  if (found == atlas.pictures.end()) throw std::runtime_error(file + " lacks it; build the content anew");
+  if (found == atlas.pictures.end()) throw std::runtime_error(file + " lacks it; rebuild the content");
   const AtlasPicture& p = found->second;
   auto picture = std::make_unique<Picture>();
   picture->atlas = file;

@@ -78,7 +78,7 @@ GLuint Compile(GLenum stage, const std::string& head, const char* text) {
   if (fine) return shader;
   char log[1000] = "";
   glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-  throw std::runtime_error(std::string("The graphics card refuses a shader: ") + log);
+  throw std::runtime_error(std::string("A shader can't be compiled: ") + log);
 }
 }  // namespace
 

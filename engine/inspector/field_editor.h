@@ -7,8 +7,8 @@
 
 class FieldEditor final : public Writer {
 public:
-  static void Show(const Names& names, void* object);  // all of a component or record
-  static Ref<Object> followed;                         // a reference that was clicked
+  static void Show(const Names& names, void* object);  // all fields of a component or record
+  static Ref<Object> followed;                         // the object whose reference was clicked
 
 private:
   FieldEditor(const char* name, const ValueOps* ops, void* value) : name(name), ops(ops), value(value) {}

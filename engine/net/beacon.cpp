@@ -21,7 +21,7 @@ bool Beacon::Open() {
 bool Beacon::Listen(int port) {
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(port))};
   if (Open() && bind(socket, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0) return true;
-  LogWarning("Nothing can be heard on port " + std::to_string(port) + ": " + std::strerror(errno));
+  LogWarning("Can't listen on UDP port " + std::to_string(port) + ": " + std::strerror(errno));
   Close();
   return false;
 }
@@ -45,6 +45,6 @@ std::optional<Beacon::Message> Beacon::Next() {
   socklen_t size = sizeof address;
   ssize_t length = IsOpen() ? recvfrom(socket, text, sizeof text, 0, reinterpret_cast<sockaddr*>(&address), &size) : -1;
   if (length < 0) return {};
-  if (NetworkOff() || size_t(length) > longestMessage) return Message();  // ignore it: longer than any text of ours
+  if (NetworkOff() || size_t(length) > longestMessage) return Message();  // ignored: too long to be one of ours
   return Message{ToText(address.sin_addr), {text, size_t(length)}, ntohs(address.sin_port)};
 }

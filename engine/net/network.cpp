@@ -21,7 +21,7 @@ void SetNetwork(bool on) {
 bool NetworkReachable() {
   if (scripted.value) return *scripted.value;
   ifaddrs* all = nullptr;
-  if (getifaddrs(&all) != 0) return true;  // not known: let the requests find out
+  if (getifaddrs(&all) != 0) return true;  // unknown: requests will find out
   bool found = false;
   for (ifaddrs* one = all; one; one = one->ifa_next)
     found |= one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6) &&

@@ -169,7 +169,7 @@ std::optional<std::string> ReadOrRestore(const fs::path& file, const std::functi
     auto content = ReadFile(one);
     if (fs::is_directory(one, none) || (content && !isGood(*content))) {
       fs::rename(one, one.string() + ".damaged", none);
-      LogWarning(one.string() + " is damaged and was put aside");
+      LogWarning(one.string() + " is damaged and was renamed");
     } else if (content && !found) {
       found = content;
     }

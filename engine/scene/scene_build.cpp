@@ -42,7 +42,8 @@ SceneBuild::SceneBuild(const std::string& file) : files{file}, file(file), sourc
   std::string kind = root.name();
   if (kind != "node" && kind != "scene" && kind != "use" && root)
     source.AddMistake(root.name(), "a scene file is a <node>, a <use> or a <scene>, not a <" + kind + ">");
-  if (root.attribute("active")) source.AddMistake("active", "whoever uses this file says whether it is shown");
+  if (root.attribute("active"))
+    source.AddMistake("active", "only the code or file that uses this one can set \"active\"");
   if (!source.IsValid()) return;
   if (kind == "use") {
     AddUse(root, *TemplateStore());

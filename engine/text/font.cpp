@@ -11,7 +11,7 @@
 
 namespace {
 
-// Fonts of the machine by file name. The folders are walked once, the first time a font is wanted.
+// Fonts of the machine by file name. The folders are searched once, when the first font is opened.
 const std::map<std::string, std::string>& FontFiles() {
   static const auto files = [] {
     std::map<std::string, std::string> found;
@@ -29,7 +29,7 @@ const std::map<std::string, std::string>& FontFiles() {
   return files;
 }
 
-struct Pen {  // follows an outline and leaves straight lines, fine enough for a field's pixels
+struct Pen {  // converts an outline to straight lines, fine enough for a field's pixels
   std::vector<Line> lines;
   Vec2 start, at;
   float scale;

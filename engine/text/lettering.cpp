@@ -55,7 +55,7 @@ TextStyle ReadStyle(const pugi::xml_node& node) {
 
 Lettering ReadLettering() {
   Lettering lettering;
-  // What the game falls back on when the file is damaged
+  // Defaults, in case the file is damaged
   lettering.roles["Body"] = {{"NanumSquareRoundB.ttf"}, {"NotoSansCJK-Bold.ttc#0"}, {}};
   lettering.styles["Body"];
   pugi::xml_document document;
@@ -93,7 +93,7 @@ const Font* OpenFont(const std::string& name) {
   static std::map<std::string, std::unique_ptr<Font>> open;
   auto [entry, isNew] = open.try_emplace(name);
   if (isNew && !(entry->second = Font::Open(name)))
-    LogWarning("The font " + name + " is not installed; another one stands in.");
+    LogWarning("The font " + name + " is not installed; another one is used.");
   return entry->second.get();
 }
 
@@ -133,7 +133,7 @@ const Font& FontFor(const std::string& role, char32_t letter) {
     auto found = roles.find(role);
     const FontRole& list = found != roles.end() ? found->second : roles.at("Body");
     entry->second = FindFont(list, letter);
-    if (!entry->second) entry->second = FindFont(list, U'A');  // draws its sign for a missing letter
+    if (!entry->second) entry->second = FindFont(list, U'A');  // draws that font's sign for a missing letter
     if (!entry->second) throw std::runtime_error("No font of the game is installed; see packages.txt");
   }
   return *entry->second;

@@ -161,10 +161,10 @@ StyledText ReadRichText(std::string_view text) { return Read(text, true); }
 std::string EscapeTags(std::string_view text) {
   std::string safe;
   for (size_t i = 0; i < text.size(); i++) {
-    if (text[i] == ' ') safe += "\u00a0";  // no line ends there
+    if (text[i] == ' ') safe += "\u00a0";  // lines don't break there
     else safe += text[i];
     const bool letterFollows = i + 1 < text.size() && StartsLetter(text[i + 1]);
-    // A joiner without width: what follows a < is no tag any more, and no line ends between Chinese letters.
+    // An invisible word joiner: prevents a tag after <, and line breaks between Chinese letters.
     if (text[i] == '<' || ((text[i] & 0x80) && letterFollows)) safe += "\u2060";
   }
   return safe;
@@ -192,6 +192,6 @@ std::string TypedOver(std::string_view from, std::string_view to, float progress
   if (progress >= 1) return std::string(to);
   if (progress <= 0) return std::string(from);
   size_t old = CountLetters(from), typed = size_t(std::lround(CountLetters(to) * progress));
-  size_t gone = std::max(typed, size_t(std::lround(old * progress)));  // a longer old text shrinks in step
+  size_t gone = std::max(typed, size_t(std::lround(old * progress)));  // a longer old text shrinks at the same pace
   return CutRichText(to, 0, typed) + (gone < old ? CutRichText(from, gone, old) : "");
 }

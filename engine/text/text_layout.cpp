@@ -123,7 +123,7 @@ private:
 
   float Gap() const { return format.lineSpacing / 100 * layout.fontSize; }
 
-  // Drops lines below the box and letters to its right; "…" takes the place of what is gone.
+  // Drops lines below the box and letters to its right; "…" replaces what was dropped.
   void TruncateToBox() {
     float height = 0;
     size_t fits = 0;
@@ -163,7 +163,7 @@ private:
       dots.place.x = line.width;
       layout.letters[last] = dots;
       line.width += dots.advance;
-    } else if (dots.font) {  // all letters fit, but lines below are gone
+    } else if (dots.font) {  // all letters fit, but lines below were dropped
       dots.place.x = line.width;
       layout.letters.insert(layout.letters.begin() + long(last), dots);
       line.width += dots.advance, line.lastLetter = last + 1;
@@ -212,8 +212,8 @@ ShapedText ShapeText(StyledText text, const std::string& fontRole) {
   const std::vector<char32_t>& characters = shaped.text.letters;
   shaped.lineEnds = FindLineEnds(characters);
   const Font* ofAll = FaceOfAll(characters, fontRole);
-  const float lower =
-      ofAll ? FontFor(fontRole, U'A').CapitalBottom() - ofAll->CapitalBottom() : 0;  // aligns the capitals of both
+  // Aligns the capitals of both fonts.
+  const float lower = ofAll ? FontFor(fontRole, U'A').CapitalBottom() - ofAll->CapitalBottom() : 0;
   auto face = [&](char32_t letter) {
     return ofAll && letter < U'\u2000' && ofAll->Has(letter) ? ofAll : &FontFor(fontRole, letter);
   };
@@ -247,7 +247,8 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
     return layout;
   };
   TextLayout best;
-  for (LineEnd worst : {LineEnd::BetweenWords, LineEnd::InCompound}) {  // letters get smaller before words are parted
+  // Smaller letters are better than a split compound.
+  for (LineEnd worst : {LineEnd::BetweenWords, LineEnd::InCompound}) {
     best = compose(format.size, worst);
     if (best.fits) return best;
     if (format.leastSize <= 0 || format.leastSize >= format.size) continue;

@@ -38,7 +38,7 @@ private:
   void Place(Node* copy);  // below the field if it fits there, else where there is more room
   void Choose(int value);
 
-  Ref<Node> cover;  // over the whole canvas, carries the list; a touch beside the list folds it
+  Ref<Node> cover;  // covers the canvas and contains the list; a touch beside the list closes it
 
   SCENE_COMPONENT(DropDown, Control)
 };

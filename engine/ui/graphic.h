@@ -19,7 +19,7 @@ public:
   // Its silhouette in one colour, `width` wider on each side: what an Outline puts behind it.
   virtual void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) {}
 
-  virtual bool Covers(Vec2 point, const Box& box) const { return box.Contains(point); }  // does a touch there hit it?
+  virtual bool Covers(Vec2 point, const Box& box) const { return box.Contains(point); }  // a touch there hits it
 
   // How large it wants to be, for layouts: texts break their lines at `width`.
   virtual Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const { return {}; }

@@ -20,7 +20,7 @@ public:
 
   void TakePictureSize();  // the rectangle becomes as large as the picture
 
-  // For controls: what they show instead while they are pressed or off. The fields above stay as they were set.
+  // Set by controls while they are pressed or disabled; the fields above keep their values.
   Ref<Picture> instead;
   Color shade;
 

@@ -1,4 +1,4 @@
-// For tests of the interface: a canvas without a window, things to put on it, and a hand that touches them.
+// For tests of the interface: a canvas without a window, and functions that add objects to it, touch them and type.
 #pragma once
 #include "engine/core/testing.h"
 #include "engine/graphics/painter.h"

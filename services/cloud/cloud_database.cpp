@@ -71,7 +71,7 @@ static bool MayPass(int status) { return status == 401 || status == 408 || statu
 
 static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) {
   if (answer.status == 0) {
-    LogWarning("The cloud does not answer: " + answer.error);
+    LogWarning("The server does not answer: " + answer.error);
     return "The server does not answer. Please try again later.";
   }
   const bool explained = json.is_object() && json.contains("error") && json["error"].is_string();

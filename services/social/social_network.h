@@ -8,8 +8,8 @@
 class SocialNetwork {
 public:
   virtual ~SocialNetwork() = default;
-  virtual void RequestPermission(
-      std::function<void(const std::string& request)> done) = 0;     // empty: the network wasn't reached
+  // An empty `request` means that the network wasn't reached.
+  virtual void RequestPermission(std::function<void(const std::string& request)> done) = 0;
   virtual std::string PageOf(const std::string& request) const = 0;  // the address that shows the PIN
   virtual void Follow(const std::string& request, const std::string& pin, std::function<void(bool follows)> done) = 0;
 

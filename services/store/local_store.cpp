@@ -26,7 +26,7 @@ void LocalStore::Buy(const std::string& key) {
 
 bool LocalStore::Sell(const std::string& key, bool yes) {
   const bool sold = yes && !refuses && checkout.pay(costs.at(key), [&] { customer.paid({.key = key}); });
-  if (!sold) customer.refused(key, yes ? "It could not be paid." : "The player thought better of it.");
+  if (!sold) customer.refused(key, yes ? "It could not be paid." : "The player has cancelled.");
   return sold;
 }
 

@@ -26,7 +26,7 @@ AnimationClip* Animation::Find(const std::string& state) const {
   return nullptr;
 }
 
-// ---- What a clip moves
+// ---- Animated values
 
 using Kind = AnimationClip::Kind;
 

@@ -23,10 +23,10 @@ public:
 
   void OnEnable() override;
   void OnDisable() override;
-  void Advance(float seconds);  // once a frame
+  void Advance(float seconds);  // call once a frame
 
 private:
-  // A value that a clip moves. Looked up when the clip begins.
+  // An animated value, looked up when the clip starts.
   struct Target {
     const AnimationClip::Track* track;
     Ref<Object> owner;
@@ -42,7 +42,7 @@ private:
   std::vector<Target> targets;
   float time = 0;
   bool playing = false;
-  uint32_t playCount = 0;  // counts calls to Play and Sample, to notice those made by a clip
+  uint32_t playCount = 0;  // counts calls to Play and Sample, to detect those made by a clip's own calls
 
   SCENE_COMPONENT(Animation, Component)
 };

@@ -11,7 +11,7 @@
 namespace {
 constexpr std::string_view mark = "VATLAS02";
 
-// Numbers stand in the file as they stand in memory: every machine we run on is little-endian.
+// Numbers are stored as in memory: all supported machines are little-endian.
 class Writer {
 public:
   std::string bytes;
@@ -69,19 +69,19 @@ std::string Pack(const std::vector<uint8_t>& pixels, Packing packing) {
   const bool small = packing == Packing::Small;
   std::string bytes(small ? ZSTD_compressBound(pixels.size()) : size_t(LZ4_compressBound(int(pixels.size()))), 0);
   if (small) {
-    constexpr int level = 17;  // the next ones take twice the time to save two percent
+    constexpr int level = 17;  // higher levels take twice the time to save two percent
     bytes.resize(ZSTD_compress(bytes.data(), bytes.size(), pixels.data(), pixels.size(), level));
   } else {
-    constexpr int level = 4;  // the next ones take twice the time to save three percent
+    constexpr int level = 4;  // higher levels take twice the time to save three percent
     bytes.resize(size_t(LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), bytes.data(), int(pixels.size()),
                                         int(bytes.size()), level)));
   }
   return bytes;
 }
 
-// Fills `pixels`. False: the page is damaged.
+// Fills `pixels`. False if the page is damaged.
 bool Unpack(const std::vector<char>& bytes, std::vector<uint8_t>& pixels) {
-  // No LZ4 block begins like this: it would copy from before its own start.
+  // No LZ4 block can begin with these bytes: they would copy data from before its start.
   constexpr std::string_view zstd = "\x28\xB5\x2F\xFD";
   if (std::string_view(bytes.data(), bytes.size()).starts_with(zstd))
     return ZSTD_decompress(pixels.data(), pixels.size(), bytes.data(), bytes.size()) == pixels.size();
@@ -100,7 +100,7 @@ AtlasFile::AtlasFile(const std::filesystem::path& file) : file(file) {
     constexpr size_t start = mark.size() + sizeof listSize;
     std::vector<char> opening = ReadPart(file, 0, start);
     if (!std::equal(mark.begin(), mark.end(), opening.begin()))
-      throw std::runtime_error("is no atlas of this version; build the content anew");
+      throw std::runtime_error("is no atlas of this version; rebuild the content");
     std::memcpy(&listSize, &opening[mark.size()], sizeof listSize);
     if (listSize > std::filesystem::file_size(file)) throw std::runtime_error("ends too early");
     std::vector<char> list = ReadPart(file, start, listSize);

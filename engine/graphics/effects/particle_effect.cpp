@@ -28,7 +28,7 @@ void Read(std::istringstream& words, int& value) { value = Take<int>(words); }
 void Read(std::istringstream& words, Vec2& value) { value.x = Take<float>(words), value.y = Take<float>(words); }
 void Read(std::istringstream&, bool& value) { value = true; }
 
-// Whatever can't be read as a second number belongs to the next setting.
+// A word that isn't a second number belongs to the next setting.
 void Read(std::istringstream& words, Range& value) {
   value.from = value.to = Take<float>(words);
   auto here = words.tellg();
@@ -42,7 +42,7 @@ void Read(std::istringstream& words, Curve& value) {  // up to the end of the li
   value = Curve(keys);
 }
 
-// Lists take all words of their kind; the first other one begins the next setting.
+// Reads words for as long as they contain `mark`. The first one without it begins the next setting.
 template <class Take> void ReadWords(std::istringstream& words, char mark, Take take) {
   auto here = words.tellg();
   int count = 0;
