@@ -369,6 +369,10 @@ Rooms::Delivery Rooms::HandleMessage(const std::string& name, const std::string&
     return {};
   }
   const bool refused = !(fits && ApplyMessage(room, name, message));
+  if (room.IsGivenUp()) {
+    LeaveRoom(name);
+    return {};
+  }
   Advance(room);
   Delivery delivery{.recipient = room.Other(name), .refused = refused, .reply = room.match.TakeAnswer(guest)};
   if (!delivery.reply.empty()) delivery.replyState = room.match.StateFor(!guest, now());

@@ -587,28 +587,43 @@ TEST(Rooms, WhoeverIsAheadWhenTheOpponentLeavesAFightHasWon) {
   }
 }
 
-TEST(Rooms, AGameThatReportsItsOwnDefeatGivesTheOpponentNoMoreThanOneThatLeaves) {
+TEST(Rooms, AGameThatReportsItsOwnDefeatTooEarlyLeaves) {
+  struct Umpire : TestUmpire {
+    bool HandleMessage(bool, const MatchMessage& message, float) override {
+      if (message.Id() == MsgType_GameResult) result = 1;
+      return true;
+    }
+  };
   const struct {
     std::chrono::seconds after;
     std::array<int, 2> bubbles;  // ann's and bob's
-    EndReason reason;
-  } cases[] = {{14s, {39, 39}, EndReason::GaveIn},
-               {14s, {39, 20}, EndReason::GaveIn},
-               {20s, {20, 39}, EndReason::GaveIn},
-               {20s, {39, 20}, EndReason::Played}};
+    bool counts;
+  } cases[] = {{1s, {39, 39}, false},
+               {14s, {39, 20}, false},
+               {20s, {20, 39}, false},
+               {20s, {39, 20}, true},
+               {14s, {39, 0}, true}};
   for (auto& c : cases) {
-    const auto umpire = std::make_shared<TestUmpire>();
+    SCOPED_TRACE(std::to_string(c.after.count()) + " s, " + std::to_string(c.bubbles[1]) + " bubbles");
+    const auto umpire = std::make_shared<Umpire>();
     umpire->bubbles = c.bubbles;
     BattleOfTwo battle(umpire);
     auto& [now, rooms, winners] = battle;
+    std::vector<MatchEnd> sent;
+    rooms.onEnded = [&](const std::string& player, const MatchEnd& end) {
+      if (player == "ann") sent.push_back(end);
+    };
     for (auto name : {"bob", "ann"}) rooms.RecipientOf(name, Readiness);
     now += c.after;
     for (auto name : {"bob", "ann"}) rooms.RecipientOf(name, R"({"msg_id":215})");
-    umpire->result = 1;
-    rooms.Update();
-    rooms.Leave("ann");
-    EXPECT_EQ(rooms.EndOf("bob")->reason, c.reason) << c.after.count() << " s, " << c.bubbles[1] << " bubbles";
-    EXPECT_EQ(winners, c.reason == EndReason::Played ? "ann" : "");
+    EXPECT_EQ(rooms.HandleMessage("bob", R"({"msg_id":208,"result":2,)" + RingsWith(39) + "}").reply.empty(),
+              !c.counts);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].reason, c.counts ? EndReason::Played : EndReason::Left);
+    EXPECT_EQ(sent[0].result, c.counts ? 1 : 0);
+    EXPECT_EQ(sent[0].pays, "bob");
+    EXPECT_EQ(rooms.Of("ann").has_value(), c.counts) << "for another match";
+    EXPECT_EQ(winners, c.counts && c.after >= 15s ? "ann" : "");
   }
 }
 

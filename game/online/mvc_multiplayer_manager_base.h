@@ -84,7 +84,6 @@ public:
   bool Chooses() const { return state == State_CharacterSelect || state == State_Rematch; }
   bool ChoiceIsFinal() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
-  bool KeepsPrivateRoom() const;  // whoever came gave in at once, and may have been a stranger
   bool HasFoughtOpponent() const { return MatchIsOver() || (Chooses() && lastBattle.seconds > 0); }
 
   // Looks for a public match, at a second attempt with opponents of any skill. False: the player can't pay for one, and

@@ -20,5 +20,5 @@ void EnterOnlineLobby(bool toFindMatch) {
 void BackToLobby(bool looksForMatch) {
   auto flow = OnlineMatch::Instance();
   if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
-  flow->ShutdownNetwork({.forceAutoStart = looksForMatch || flow->KeepsPrivateRoom()});
+  flow->ShutdownNetwork({.forceAutoStart = looksForMatch});
 }

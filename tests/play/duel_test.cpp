@@ -24,6 +24,7 @@ static void EnterQuickLobby(TwoInLobby& two) {
 }
 
 static void PlayMatchWonByFirst(Game& one, Game& two) {
+  TrustReportedDefeats(one);
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) game->Press("Ready");
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
@@ -42,6 +43,7 @@ TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   one.Open("NetworkLobbyDuel");
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");
+  TrustReportedDefeats(one);
   const int pearls = one.Ask([] { return int(Pearls()); });
   one.Press("Find");
   one.WaitToSee("Dialog(Clone)/Confirm");  // whether anybody will do; then somebody comes
@@ -108,6 +110,7 @@ TEST(PlayTogetherDuel, FighterOfAnExpiredMembershipIsReplacedInTheRematch) {
     auto& items = UserDataDictionary::Items();
     items.SetVipExpireTimeUTC(items.VipExpireTimeUTC() - std::chrono::hours(24 * 30));
   };
+  TrustReportedDefeats(one);
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
   one.Do([] { UserDataDictionary::Items().PurchaseVip(4, 3); });
@@ -220,6 +223,7 @@ TEST(PlayTogetherDuel, RematchWorksBetweenPlayersOfDifferentLobbies) {
   EnterQuickLobby(one, "Coral");
   Game two({"--server", ServerOf(one)});
   EnterLobby(two, "Reef");
+  TrustReportedDefeats(one);
   one.Press("Find");
   FindMatch(two);
   auto fight = [&] {

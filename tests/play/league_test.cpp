@@ -1,11 +1,13 @@
 // A league sends its players a link for each match, and gets their results.
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <nlohmann/json.hpp>
+
 #include "engine/app/notices.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/nf_user.h"
-#include "server/server_process.h"
 #include "tests/play/lobby.h"
 
 // Though the other one's game says only that it is there, and nothing of its rings.
@@ -24,20 +26,9 @@ static void ExpectUmpireToCorrectRings(Game& game, Game& other) {
 
 namespace {
 
-struct TemporaryFolder {
-  const std::string path = [] {
-    char name[] = "/tmp/vorlank-league-XXXXXX";
-    return std::string(mkdtemp(name));
-  }();
-  ~TemporaryFolder() { std::filesystem::remove_all(path); }
-};
-
 struct LeagueMatch {
-  const TemporaryFolder folder;
-  ServerProcess server{folder.path};
-  const std::string address = "127.0.0.1:" + std::to_string(server.webPort);
-  Game one{{"--scene", "QuickPlay", "--server", address}};
-  Game two{{"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"}};
+  Game one{{"--scene", "QuickPlay"}};
+  Game two{{"--scene", "QuickPlay", "--server", ServerOf(one), "vorlank://play/params?matchid=Cup 7/3&playerid=two"}};
 
   void StartMatch() {
     one.Do([] {  // it says that one has to sign in, and waits for that
@@ -61,6 +52,7 @@ struct LeagueMatch {
 
 TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
   LeagueMatch league;
+  TrustReportedDefeats(league.one);
   league.StartMatch();
   ExpectUmpireToCorrectRings(league.one, league.two);
   league.two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
@@ -68,7 +60,7 @@ TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
   std::map<std::string, std::string> outcomes;
   for (int tries = 0; tries < 60 && outcomes.size() < 2; tries++) {
     league.one.Wait(0.5f);
-    std::ifstream posts(league.folder.path + "/league.jsonl");
+    std::ifstream posts(league.one.profile / "server/league.jsonl");
     for (std::string line; std::getline(posts, line);) {
       auto report = nlohmann::json::parse(line)["report"];
       EXPECT_EQ(report["match"], "Cup 7/3");

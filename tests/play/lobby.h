@@ -6,6 +6,7 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
+#include "server/watched_match.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/match.h"
 #include "tests/play/sign_up.h"
@@ -74,6 +75,32 @@ inline void ChooseAndFight(Game& one, Game& two) {
     game->Press("Fight");
   }
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+}
+
+// Lets a test end a match at once: the server in this game takes a player's own report of a defeat for a knock-out.
+// Call it before the battle.
+inline void TrustReportedDefeats(Game& server) {
+  server.Do([] {
+    using Backend::MatchUmpire, Backend::WatchedMatch, Backend::WatchedBattle;
+    struct TrustingUmpire : MatchUmpire {
+      explicit TrustingUmpire(std::shared_ptr<MatchUmpire> real) : real(std::move(real)) {}
+      bool HandleMessage(bool byGuest, const MatchMessage& message, float time) override {
+        return real->HandleMessage(byGuest, message, time);
+      }
+      void PlayTo(float time) override { real->PlayTo(time); }
+      std::string RingsSeen(bool byGuest, float time) override { return real->RingsSeen(byGuest, time); }
+      std::array<uint8_t, 4> StatesSeen(bool byGuest) override { return real->StatesSeen(byGuest); }
+      void SetDrawSeeds(const std::array<int64_t, 2>& seeds) override { real->SetDrawSeeds(seeds); }
+      std::array<int, 2> CountBubbles() override { return Result() ? std::array<int, 2>{} : real->CountBubbles(); }
+      std::optional<int> Result() override { return real->Result(); }
+      std::string AnswerEnd(bool toGuest) override { return real->AnswerEnd(toGuest); }
+      const std::shared_ptr<MatchUmpire> real;
+    };
+    static const auto callReal = WatchedMatch::callUmpire;
+    WatchedMatch::callUmpire.Answer([](const WatchedBattle& battle) -> std::shared_ptr<MatchUmpire> {
+      return std::make_shared<TrustingUmpire>(callReal(battle));
+    });
+  });
 }
 
 constexpr auto pearls = [] { return int(Pearls()); };

@@ -137,10 +137,6 @@ TEST_F(PlayOnlineLobby, PrivateRoomReopensAfterTheGuestLeavesTheMatch) {
 TEST_F(PlayOnlineLobby, PrivateRoomReopensAfterTheGuestConcedes) {
   const std::string number = StartPrivateMatch(one, two);
   EndMatch(two, Model::GameResult::Player2_Won);
-  one.timeout = 60;
-  one.WaitFor([] { return Flow::Instance()->MatchIsOver(); });
-  two.Do([] { Flow::Instance()->BackToLobby(); });
-  one.Press("Declined/Lobby");
   one.WaitFor(roomIsOpenAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
 }

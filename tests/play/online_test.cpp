@@ -132,6 +132,7 @@ TEST(PlayOnline, TwoPlayersPlayARankedMatchAndARematch) {
 
 TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   auto [host, guest] = TwoInLobby();
+  TrustReportedDefeats(host);
   auto join = [&](const std::string& number) {
     guest.Type("PinField", number);
     guest.Press("Join");
@@ -331,6 +332,7 @@ TEST(PlayOnline, PressingEnterRepeatedlyStartsTheNextMatchIn14Seconds) {
 
 TEST(PlayOnline, ResultsStayOpenUntilTheRematchQuestionIsAnswered) {
   auto [one, two] = TwoInLobby();
+  TrustReportedDefeats(one);
   FindEachOther(one, two);
   ChooseAndFight(one, two);
   two.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
