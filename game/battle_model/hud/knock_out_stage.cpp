@@ -14,11 +14,11 @@ void KnockOutStage::OnCreate() {
 
 void KnockOutStage::OnEnable() {
   static constexpr float GAP = 500;  // between the fighters
-  const auto& match = *CurrentMatch();
-  const auto result = match.GameResult();
-  const bool emptied = !match.Player1.BubblesRemainingOnMatchConclusion ||
-                       !match.Player2.BubblesRemainingOnMatchConclusion;  // otherwise a player has left
-  const bool knockOut = emptied && result != Model::GameResult::NA && !Model::IsTimeout(result);
+  const auto match = CurrentMatch();
+  const auto result = match ? match->GameResult() : Model::GameResult::NA;
+  const bool knockOut = result != Model::GameResult::NA && !Model::IsTimeout(result) &&
+                        (!match->Player1.BubblesRemainingOnMatchConclusion ||
+                         !match->Player2.BubblesRemainingOnMatchConclusion);  // otherwise a player has left
   scene->node->SetActive(knockOut);
   if (!knockOut) return;
   words->rect->size.x = GAP;
