@@ -63,7 +63,7 @@ void VIPItemGroup::SetVIPItems(int level, int beyond) {
 }
 
 void VIPItemGroup::SetBundleItems() {
-  Row fighters{"LK.VIP.ITEM.CHARACTERS", {}, true}, specials{"LK.VIP.ITEM.POWER_UPS.INFO", {}};
+  Row fighters{"LK.VIP.ITEM.CHARACTERS", {}, true}, specials{"LK.VIP.ITEM.POWER_UPS.INFO", {}, false, false};
   for (auto id : PurchaseHandler::bundleFighters) fighters.pictures.push_back(FaceOf(id));
   for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
     specials.pictures.push_back(Get<Picture>(std::string("Bubbles/") + ball));
@@ -71,28 +71,44 @@ void VIPItemGroup::SetBundleItems() {
 }
 
 void VIPItemGroup::Show(const std::vector<Row>& rows) {
-  for (Node* old : node->Children()) Destroy(old);
-  const auto filled = std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); });
-  const int lines = IsTablet() ? linesOnTablets : this->lines;
-  for (auto& row : rows)
-    if (!row.pictures.empty()) Fill(itemTemplate->Copy(node), row, size_t(columns * std::max(lines / int(filled), 1)));
-}
-
-void VIPItemGroup::Fill(Node* row, const Row& content, size_t room) {
-  row->Find("Title")->Get<Label>()->text = content.title;
-  Node* place = row->Find("Pictures");
-  const size_t all = content.pictures.size(), shown = all > room ? room - 1 : all;
-  for (size_t at = 0; at < shown + (all > room); at++) {
-    Node* made = picture->Copy(place);
-    const bool more = at == shown;
-    made->Find("Picture")->SetActive(!more);
-    made->Find("Frame")->SetActive(!more && content.faces);
-    made->Find("More")->SetActive(more);
-    if (more) made->Find("More")->Get<Label>()->text = "+" + std::to_string(all - shown);
-    else made->Find("Picture")->Get<Image>()->picture = content.pictures[at];
-    made->Get<Entrance>()->turn = int(at);
+  for (Node* place : {node, shelf.Get()})
+    if (place)
+      for (Node* old : place->Children()) Destroy(old);
+  const auto kinds = size_t(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
+  const auto lines = size_t(IsTablet() ? linesOnTablets : this->lines), room = size_t(columns) * lines;
+  size_t shown = 0, kind = 0;
+  for (auto& row : rows) {
+    if (row.pictures.empty()) continue;
+    Node* made = itemTemplate->Copy(node);
+    made->Find("Title")->Get<Label>()->text = row.title;
+    if (!shelf) {
+      Fill(made->Find("Pictures"), row, size_t(columns) * std::max(lines / kinds, size_t(1)));
+      continue;
+    }
+    if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
+    made->Find("Count")->SetActive(row.counted);
+    const size_t upTo = (room * ++kind + kinds - 1) / kinds;  // the first kinds get what can't be shared evenly
+    for (size_t at = 0; at < row.pictures.size() && shown < upTo; at++, shown++) AddPicture(shelf.Get(), row, at);
   }
 }
 
+void VIPItemGroup::Fill(Node* place, const Row& content, size_t room) {
+  const size_t all = content.pictures.size(), shown = all > room ? room - 1 : all;
+  for (size_t at = 0; at < shown; at++) AddPicture(place, content, at);
+  if (shown == all) return;
+  Node* more = picture->Copy(place);
+  for (const char* part : {"Picture", "Frame"}) more->Find(part)->SetActive(false);
+  more->Find("More")->Get<Label>()->text = "+" + std::to_string(all - shown);
+  more->Get<Entrance>()->turn = int(shown);
+}
+
+void VIPItemGroup::AddPicture(Node* place, const Row& content, size_t at) {
+  Node* made = picture->Copy(place);
+  made->Find("Picture")->Get<Image>()->picture = content.pictures[at];
+  made->Find("Frame")->SetActive(content.faces);
+  made->Find("More")->SetActive(false);
+  made->Get<Entrance>()->turn = int(at);
+}
+
 SCENE_NAMES(VIPMedal, medalImg, titleTxt, popularTagObject)
-SCENE_NAMES(VIPItemGroup, itemTemplate, picture, columns, lines, linesOnTablets)
+SCENE_NAMES(VIPItemGroup, itemTemplate, picture, shelf, columns, lines, linesOnTablets)

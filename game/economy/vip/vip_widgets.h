@@ -21,7 +21,8 @@ private:
   SCENE_COMPONENT(VIPMedal, Component)
 };
 
-// What a membership unlocks: a row of pictures for each kind of thing.
+// What a membership unlocks: a row of pictures for each kind of thing, or all pictures on one shelf above a line for
+// each kind.
 class VIPItemGroup : public Component {
 public:
   void SetVIPItems(int level, int beyond = 0);  // only what level `beyond` doesn't unlock
@@ -32,11 +33,14 @@ private:
     const char* title;
     std::vector<Ref<Picture>> pictures;
     bool faces = false;
+    bool counted = true;  // false: its title says how many
   };
   void Show(const std::vector<Row>& rows);
-  void Fill(Node* row, const Row& content, size_t room);
+  void Fill(Node* place, const Row& content, size_t room);
+  void AddPicture(Node* place, const Row& content, size_t at);
 
   Ref<Template> itemTemplate, picture;
+  Ref<Node> shelf;                                 // may be missing
   int columns = 3, lines = 2, linesOnTablets = 2;  // room for pictures; the last one says how many more there are
 
   SCENE_COMPONENT(VIPItemGroup, Component)
