@@ -97,7 +97,7 @@ inline void TrustReportedDefeats(Game& server) {
       const std::shared_ptr<MatchUmpire> real;
     };
     static const auto callReal = WatchedMatch::callUmpire;
-    WatchedMatch::callUmpire.Answer([](const WatchedBattle& battle) -> std::shared_ptr<MatchUmpire> {
+    WatchedMatch::callUmpire.Set([](const WatchedBattle& battle) -> std::shared_ptr<MatchUmpire> {
       return std::make_shared<TrustingUmpire>(callReal(battle));
     });
   });
