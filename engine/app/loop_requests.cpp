@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 
-static constexpr double mostBetweenScenes = 5;  // seconds of a scene change, during which nothing calls RunInBackground
+static constexpr double mostBetweenScenes = 5;  // seconds; nothing calls RunInBackground during a scene change
 
 static Global<double> going{-mostBetweenScenes};
 void RunInBackground() { going = now.real; }

@@ -1,8 +1,8 @@
-// Requests to the main loop. They hold for a moment: repeat them in each frame.
+// Requests to the main loop. Call them in every frame in which they apply.
 #pragma once
 
-void RunInBackground();  // also while minimised: an opponent is waiting. Phones suspend the game anyway
+void RunInBackground();  // keeps the game running while minimised, for online matches; phones suspend it anyway
 bool RunsInBackground();
 
-void UseFullFrameRate();  // also without a graphics card, which limits menus to 30 frames a second
+void UseFullFrameRate();  // lifts the limit of 30 frames a second that menus have without a graphics card
 bool UsesFullFrameRate();

@@ -6,7 +6,7 @@
 #include "engine/core/global.h"
 
 struct AppNotices {
-  Event<> paused;             // minimised, or a phone's background: no frames until `resumed`. Not with RunInBackground
+  Event<> paused;             // minimised or in the background; no frames until `resumed`. See RunInBackground
   Event<> resumed;            // always after a pause, never after lost focus alone
   Event<> focusLost;          // the game keeps running, but save now: it may be closed
   bool lacksFocus = false;    // from focusLost until the window has the focus again

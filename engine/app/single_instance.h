@@ -6,12 +6,12 @@
 
 class SingleInstance {
 public:
-  explicit SingleInstance(const std::string& name) : name(name) { Open(); }  // one for each profile
+  explicit SingleInstance(const std::string& name) : name(name) { Open(); }  // `name`: one for each profile
   ~SingleInstance();
   SingleInstance(const SingleInstance&) = delete;
 
   bool IsFirst() const { return listener >= 0; }
-  bool SendLink(const std::string& link);       // to the running game; false if that has exited: this one IsFirst now
+  bool SendLink(const std::string& link);       // false if the running game has exited, so that this one IsFirst
   std::optional<std::string> NextLink() const;  // the next link from a later start; "" if it had none
 
 private:

@@ -7,7 +7,7 @@
 #include <memory>
 #include <thread>
 
-// Other tests run at the same time.
+// Unique, since other tests run at the same time.
 static const std::string profile = "door_test" + std::to_string(getpid());
 
 TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {

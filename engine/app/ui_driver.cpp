@@ -10,7 +10,7 @@
 #include "engine/ui/touch_router.h"
 
 namespace {
-std::vector<Node*> ShownBelow(Node* top) {  // in scene order; null: of all scenes
+std::vector<Node*> ShownBelow(Node* top) {  // all shown nodes below `top`, or everywhere if it is null
   std::vector<Node*> all;
   for (Node* node : top ? top->Children() : TopNodes()) {
     if (!node->Active()) continue;

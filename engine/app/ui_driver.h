@@ -13,9 +13,9 @@ namespace UiDriver {
 Node* Find(const std::string& path);
 bool IsVisible(const std::string& path);  // an object of that name or path is shown
 
-Vec2 MiddleOf(const std::string& path);                          // in pixels; throws when something covers it
+Vec2 MiddleOf(const std::string& path);  // the object's middle in pixels; throws if it is covered
 void Press(const std::string& path, int finger = Touch::Mouse);  // a tap on its middle
 
-std::string TextOf(const std::string& path);  // of its first label, without tags for colour and size
+std::string TextOf(const std::string& path);  // text of its first label, without tags for colour and size
 std::string AllTexts();                       // all texts on the screen, one per line, for messages
 }  // namespace UiDriver

@@ -25,7 +25,7 @@ Vec2 Pixels(float x, float y) {
 // On keyboards without Latin letters, shortcuts go by the key's position: Ctrl+A is the key that has the A on other
 // keyboards.
 SDL_Keycode Latin(const SDL_Keysym& key) {
-  constexpr SDL_Keycode latinEnds = 0x24f;  // in Unicode
+  constexpr SDL_Keycode latinEnds = 0x24f;  // last Latin letter in Unicode
   const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
   return isLetter && key.sym > latinEnds ? int(SDLK_a) + int(key.scancode) - SDL_SCANCODE_A : key.sym;
 }
@@ -54,7 +54,7 @@ KeyStroke StrokeOf(const SDL_KeyboardEvent& event) {
 }
 
 int FingerOf(const SDL_TouchFingerEvent& event) { return int(event.fingerId); }
-Vec2 MiddleOf(const SDL_TouchFingerEvent& event) {  // SDL gives shares of the window
+Vec2 MiddleOf(const SDL_TouchFingerEvent& event) {  // SDL's coordinates go from 0 to 1
   return {event.x * screenSize->x, (1 - event.y) * screenSize->y};
 }
 

@@ -3,6 +3,6 @@
 #include <SDL2/SDL_events.h>
 #include <SDL2/SDL_video.h>
 
-void ListenToWindow(SDL_Window* window);  // also lets text fields reach the clipboard and the on-screen keyboard
+void ListenToWindow(SDL_Window* window);  // also connects text fields to the clipboard and the on-screen keyboard
 void TakeInput(const SDL_Event& event);   // ignores events of other kinds
-void CancelTouches();                     // when the window no longer receives them
+void CancelTouches();                     // call when the window loses the focus

@@ -8,7 +8,7 @@
 
 namespace {
 
-class SoundFile {  // a packed file in memory
+class SoundFile {  // a sound file in memory
 public:
   explicit SoundFile(std::shared_ptr<const std::string> content) : content(std::move(content)) {
     static SF_VIRTUAL_IO memory{[](void* self) { return sf_count_t(File(self).content->size()); },
@@ -83,7 +83,7 @@ private:
   std::vector<float> buffer;
 };
 
-PlayRules ReadRules(const char* comment) {  // "loop 8.010 38.190 rank 3"
+PlayRules ReadRules(const char* comment) {  // parses "loop 8.010 38.190 rank 3"
   PlayRules rules;
   std::istringstream words(comment ? comment : "");
   for (std::string word; words >> word;) {

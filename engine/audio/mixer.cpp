@@ -161,7 +161,7 @@ void Mixer::Mix(float* samples, size_t frames) {
   float goal = 1;
   std::erase_if(duckings, [&](const Ducking& one) { return one.until < time; });
   for (const Ducking& one : duckings) goal = std::min(goal, one.gain);
-  duck = goal;  // each voice glides there
+  duck = goal;  // each voice approaches it gradually
   for (const auto& voice : voices)
     if (!voice->over) MixVoice(*voice, samples, frames);
   if (samples)

@@ -90,7 +90,7 @@ TEST(Tasks, PostedTasksRunOnceAndInOrder) {
   std::thread([] { Post([] { Record("2"); }); }).join();
   ExpectError("posted task: lost");
   Post([] { throw std::runtime_error("lost"); });
-  now.scale = 0;  // due tasks run while the game stands still
+  now.scale = 0;  // tasks run even while the game is paused
   Frame(0.02f);
   EXPECT_EQ(Recorded(), "12");
   Frame(0.02f);

@@ -8,7 +8,7 @@
 #include <vector>
 
 namespace {
-constexpr std::array marks{"debug", "info", "warning", "error"};  // of each LogLevel
+constexpr std::array marks{"debug", "info", "warning", "error"};  // names of the LogLevels
 
 struct Listeners {
   std::mutex mutex;
@@ -16,7 +16,7 @@ struct Listeners {
   LogLevel least = LogLevel::Warning;
 };
 Listeners& TheListeners() {
-  static auto& listeners = *new Listeners;  // static objects may log while the program ends
+  static auto& listeners = *new Listeners;  // never destroyed: static objects may log while the program exits
   return listeners;
 }
 

@@ -1,4 +1,4 @@
-// The tree of nodes: family, look-ups, copies and places.
+// The tree of nodes: relations, searches, copies and places.
 #include "engine/core/node.h"
 
 #include "engine/core/probe.h"

@@ -4,7 +4,7 @@
 
 // For untrusted names. Both drop everything after the first 1,000 letters.
 std::string NormaliseName(const std::string& text);  // normalised, without invisible letters: "An\u200bn" becomes "Ann"
-std::string DecomposeAccents(const std::string& text);  // NormaliseName, with accents as separate characters
+std::string DecomposeAccents(const std::string& text);  // like NormaliseName, but with accents as separate characters
 
 // Composes accents with their letters and turns all white space into plain spaces. Only for trusted text and results of
 // NormaliseName: thousands of accents on one letter would take minutes.

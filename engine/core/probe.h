@@ -11,7 +11,7 @@ inline Global<std::string> trace;
 inline void Record(const std::string& word) { *trace += word; }
 inline std::string Recorded() { return std::exchange(*trace, {}); }  // everything since the last call
 
-class Probe : public Component {  // one letter for each hook
+class Probe : public Component {  // records one letter for each hook
 public:
   void OnCreate() override { Record("C"); }
   void OnEnable() override { Record("E"); }

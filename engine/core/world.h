@@ -13,7 +13,7 @@ struct HookEntry {
   int order;
   bool IsCurrent() const { return component->state.enableId == enableId; }
 };
-using HookList = std::vector<HookEntry>;  // by order number, then in the order of enabling
+using HookList = std::vector<HookEntry>;  // sorted by order number, then by when they were enabled
 
 struct World {
   std::vector<Node*> tops;

@@ -159,7 +159,7 @@ static Box BoundsOf(std::span<const Vertex> mesh) {
 void Batcher::Mesh(const Texture& texture, std::span<const Vertex> mesh, std::span<const uint16_t> corners) {
   if (mesh.empty() || corners.empty()) return;
   Box bounds = BoundsOf(mesh);
-  if (!Sees(bounds)) return;
+  if (!IsInView(bounds)) return;
   auto flashes = [](const Vertex& v) { return v.flash != 0; };
   Program program = texture.kind == Texture::Kind::Letters           ? Program::Letters
                     : std::any_of(mesh.begin(), mesh.end(), flashes) ? Program::Flash

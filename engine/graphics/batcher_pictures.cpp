@@ -42,7 +42,7 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
                   uint32_t high, uint8_t flash) {
   if (!low && !high && !clips.back().writes) return;  // invisible
   Box bounds = place.Around(box);
-  if (!Sees(bounds)) return;
+  if (!IsInView(bounds)) return;
   Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
   Vec2 bottom = place.up * box.min.y + place.origin, top = place.up * box.max.y + place.origin;
   Vec2 corners[] = {left + bottom, right + bottom, right + top, left + top};
@@ -123,7 +123,7 @@ void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& p
   Side upwards(size.y, own.y, border.bottom, border.top, picture.part.min.y, picture.part.max.y);
   Box bounds = place.Around(
       {box.min + Vec2{across.place[0], upwards.place[0]}, box.min + Vec2{across.place[3], upwards.place[3]}});
-  if (!Sees(bounds)) return;
+  if (!IsInView(bounds)) return;
 
   Paint paint = PaintFor(tint, 0);
   Kind kind = KindFor(*picture.page, ProgramFor(paint.low, paint.high, paint.flash, bounds), bounds);

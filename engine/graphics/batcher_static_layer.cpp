@@ -63,7 +63,7 @@ void Batcher::FillScreen(const Texture& picture) {
 }
 
 bool Batcher::GrowStaticLayer(size_t same) {
-  constexpr size_t framesToCompare = 20;  // frames
+  constexpr size_t framesToCompare = 20;
   staticLayer.stableParts = std::min(staticLayer.stableParts, same);
   if (++staticLayer.framesCompared < framesToCompare) return false;
   staticLayer.framesCompared = 0;

@@ -1,4 +1,4 @@
-// What 10,000 things in the drawing order cost a frame when the camera sees none of them.
+// Measures what 10,000 drawables outside the camera's view cost each frame.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/frame.h"

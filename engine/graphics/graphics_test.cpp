@@ -159,7 +159,7 @@ public:
     painter.Quad(place, {{-2, 0.5f}, {2, 0.6f}}, Picture::White(), Color::Hex(0x1d1242ff));
     painter.PopClip();
     painter.PushClip(place, {{-1, -1}, {1, 0}});
-    painter.PushClip(place, {{-1, 0.2f}, {1, 1}});  // they don't touch: nothing is seen
+    painter.PushClip(place, {{-1, 0.2f}, {1, 1}});  // the two clips don't overlap: nothing is drawn
     painter.Quad(place, {{-2, -2}, {2, 2}}, Picture::White(), Color::Hex(0xe0354fff));
     painter.PopClip();
     painter.PopClip();
@@ -236,7 +236,7 @@ TEST_F(GraphicsTest, UnusedAtlasPagesAreFreedAfterASceneChange) {
 }
 
 TEST_F(GraphicsTest, SeparateSpritesShareDrawCallsAndOverlapsKeepOrder) {
-  // Two kinds of picture by turns, as buttons with texts are.
+  // Alternates two kinds of picture, like buttons with texts.
   auto pair = [](Vec2 place) {
     Add("Disc", place);
     auto white = Add("Disc", place);

@@ -37,7 +37,7 @@ public:
 
 private:
   friend std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);
-  std::string atlas;                     // the file that has it
-  mutable std::vector<uint8_t> opacity;  // of its part, row after row from the top; loaded by the first OpacityAt
+  std::string atlas;                     // atlas file that has this picture
+  mutable std::vector<uint8_t> opacity;  // of each pixel in `part`, in rows from the top; loaded by the first OpacityAt
 };
 std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);

@@ -41,7 +41,7 @@ TEST_F(Motion, TweenReadsItsStartValueAfterItsDelay) {
   node->position = {4, 0};
   Frames(2, 0.05f);
   EXPECT_EQ(node->position.x, 4);
-  node->position = {0, 0};  // still waiting
+  node->position = {0, 0};  // while the tween is still delayed
   Frame(0.05f);
   EXPECT_NEAR(node->position.x, 0, 1e-4);
   Frame(0.05f);

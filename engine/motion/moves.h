@@ -37,7 +37,7 @@ Tween Change(T* object, V C::* field, std::type_identity_t<V> to, float seconds)
 }
 template <class T> Tween Tint(T* thing, Color to, float seconds) { return Change(thing, &T::color, to, seconds); }
 
-// The opacity of a group, or that of one thing's colour.
+// Changes the opacity of a group, or of a single component's colour.
 template <class T>
 Tween Fade(T* thing, float to, float seconds) {
   if constexpr (requires { thing->opacity; }) return Change(thing, &T::opacity, to, seconds);

@@ -67,7 +67,7 @@ void Collider::SetTouching(Collider& other, bool begins) {
 }
 
 void Collider::UpdateContacts() {
-  auto now = *all;  // listeners may add and remove some
+  auto now = *all;  // a copy: listeners may add and remove colliders
   for (size_t i = 0; i < now.size(); i++) {
     for (size_t j = i + 1; j < now.size(); j++) {
       if (!now[i] || !now[j] || !now[i]->Working() || !now[j]->Working()) continue;

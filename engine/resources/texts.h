@@ -6,7 +6,7 @@
 struct TextRow {
   int line;
   std::string_view key, comment;
-  std::string_view language, text;  // "ko"
+  std::string_view language, text;  // language: "ko"
 };
 void ReadTexts(std::string_view file, const std::function<void(const TextRow&)>& read);
 std::string_view Trimmed(std::string_view text);  // without blanks at its ends

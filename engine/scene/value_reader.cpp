@@ -11,7 +11,7 @@
 #include "engine/scene/template.h"
 
 namespace {
-// "A.Say(1, 2), B" has two parts: what stands in brackets stays together.
+// Splits a text, but not inside brackets: "A.Say(1, 2), B" has two parts.
 std::vector<std::string> Split(const std::string& text, char at) {
   std::vector<std::string> parts;
   int brackets = 0;
@@ -110,7 +110,7 @@ template <class All> std::vector<std::string> NamesIn(const All& all) {
   return names;
 }
 
-std::vector<std::string> AssetNames() {  // of the content's files, and of the pictures in its atlases
+std::vector<std::string> AssetNames() {  // names of all content files, and of the pictures in the atlases
   std::vector<std::string> names;
   for (auto& file : ContentFiles("")) names.push_back(file.substr(0, file.rfind('.')));
   std::istringstream pictures(ReadFile(ContentFile("pictures.txt")).value_or(""));

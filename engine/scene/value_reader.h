@@ -25,12 +25,12 @@ public:
   void Missing(const std::string& asset) override;
 
 private:
-  ValueReader Part(std::string text) const;  // of a list or call, written in one text
+  ValueReader Part(std::string text) const;  // reads a part of a list or call that is written as one text
   ValueReader Part(pugi::xml_node element) const;
 
   SceneSource& source;
   const Node& who;
-  const char* name;  // of the field, as it stands in the document
+  const char* name;  // the field's name inside the document, which gives its line
   std::string text;
   std::vector<pugi::xml_node> elements;
 };

@@ -8,7 +8,8 @@ struct Line {
 };
 
 struct DistanceField {
-  // All in parts of the font's size. Beyond `Outside` from the letter the field is 0, deeper than `Inside` it is 255.
+  // In parts of the font's size. The field is 0 farther than `Outside` from the letter, and 255 deeper than `Inside` in
+  // it.
   static constexpr float Outside = 0.17f, Inside = 0.06f;
   static constexpr float PixelsPerSize = 64;
 

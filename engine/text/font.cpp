@@ -100,7 +100,7 @@ hb_draw_funcs_t* PenFunctions() {
 struct Font::Impl {
   hb_font_t* font = nullptr;
   hb_buffer_t* buffer = hb_buffer_create();
-  float unit = 1;  // of the font, in parts of its size
+  float unit = 1;  // the font's unit, in parts of its size
   ~Impl() {
     hb_buffer_destroy(buffer);
     hb_font_destroy(font);

@@ -183,7 +183,7 @@ TEST_F(FieldTest, FirstFieldOfAFormGetsFocusOnceItIsUncovered) {
   EXPECT_TRUE(field->Active());
 }
 
-// Each key and letter reaches what was meant, though all came within one frame.
+// Keys and letters reach the right field even when several arrive in one frame.
 TEST_F(FieldTest, TabMovesBetweenFieldsAndEnterPressesTheButton) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});
   password->kind = Typing::Kind::Password;

@@ -1,4 +1,4 @@
-// Many pictures on few pages: the file that the content builder writes and the game makes textures from.
+// An atlas: a file with many pictures on a few pages. The content builder writes it, the game makes textures from it.
 // Needs no graphics context; pages are compressed so that loading costs little more than reading.
 #pragma once
 #include <cstdint>
@@ -34,7 +34,7 @@ public:
   static constexpr int maxPageSize = 2048;
   static constexpr int gap = 2;  // transparent pixels between two pictures, so that none bleeds into another
 
-  // Reads the list of pictures and none of the pages, so that a hundred atlases are known within milliseconds.
+  // Reads the list of pictures and none of the pages, so that a hundred atlases can be opened within milliseconds.
   // Throws std::runtime_error that names the file when it is missing or damaged; so does Page.
   explicit AtlasFile(const std::filesystem::path& file);
 
@@ -50,7 +50,7 @@ public:
 private:
   struct PackedPage {
     uint16_t width, height;
-    uint32_t start, size;  // in the file
+    uint32_t start, size;  // offset and size in the file
   };
   std::filesystem::path file;
   std::vector<AtlasPicture> pictures;

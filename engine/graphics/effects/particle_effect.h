@@ -65,6 +65,7 @@ public:
   std::vector<Emitter> emitters;  // later ones are drawn over earlier ones
   std::vector<AnimationClip::Call> calls;
 
-  static std::unique_ptr<ParticleEffect> Read(const std::string& text, const std::string& file);  // file: for messages
+  static std::unique_ptr<ParticleEffect> Read(const std::string& text,
+                                              const std::string& file);  // `file`: name for error messages
 };
 std::unique_ptr<ParticleEffect> LoadAsset(const std::string& path, ParticleEffect*);

@@ -45,7 +45,7 @@ void Particles::Clear() {
   particles.clear();
 }
 
-// ---- IsEmitting
+// ---- Emitting
 
 void Particles::Emit(uint16_t index, int count, const Placement& from) {
   const auto& emitter = shown->emitters[index];
@@ -94,7 +94,7 @@ bool Particles::RunCalls(float before, float until) {
   return true;
 }
 
-// ---- Particle
+// ---- Moving and drawing
 
 void Particles::Move(float seconds) {
   if (particles.empty()) return;

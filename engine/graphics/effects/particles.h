@@ -32,13 +32,13 @@ private:
     uint16_t emitter;
     Ref<Picture> picture;
     Color color;
-    Vec2 place, speed;  // in the world, or around the node for those that follow it
+    Vec2 place, speed;  // in the world, or relative to the node if the emitter has `follow`
     float angle, spin, size, flutter;
     float age, life;
   };
   void Emit(uint16_t emitter, int count, const Placement& from);
   void EmitDue(float before, float until, float seconds);
-  bool RunCalls(float before, float until);  // false when one of them ended or restarted this
+  bool RunCalls(float before, float until);  // false if one of them ended or restarted this effect
   void Move(float seconds);
 
   Ref<ParticleEffect> shown;        // what was played last; `effect` may have changed since

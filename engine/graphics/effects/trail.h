@@ -11,7 +11,7 @@ public:
   float width = 0.6f;     // at the node, in its units
   Color color;
   Ref<Picture> picture;  // stretched along the band, its right end at the node; none: plain colour that fades out
-  bool tapers = true;    // ends in a point; a picture may do so by itself
+  bool tapers = true;    // narrows to a point; turn it off for pictures that do so themselves
 
   void Clear();  // call after a jump, or a band is drawn across the screen
 
