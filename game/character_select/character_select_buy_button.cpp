@@ -22,9 +22,9 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
   if (auto sale = button->Get<PearlBuyButton>()) {
     sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency,
                 [character] { return OwnsCharacter(character); });
-    sale->SetGoods(FaceOf(character));
+    sale->SetItemPicture(FaceOf(character));
     CharacterAssetLoader::Get(character, sale, [sale](CharacterAssetLoader& loader) {
-      sale->SetGoods(loader.LoadPose_Dynamic(), SoftCurrencyBuyButton::POSE_SIZE);
+      sale->SetItemPicture(loader.LoadPose_Dynamic(), SoftCurrencyBuyButton::FIGHTER_PICTURE_SIZE);
     });
   }
   if (auto store = button->Get<ExpressCharacterBuyButton>()) store->SetItem(IAPItemIds(data.iapId));

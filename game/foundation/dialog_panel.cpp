@@ -46,7 +46,7 @@ DialogPanel* DialogPanel::AdviseCancel() {
   return this;
 }
 
-DialogPanel* DialogPanel::ShowGoods(Picture* what, float size) {
+DialogPanel* DialogPanel::ShowItemPicture(Picture* what, float size) {
   goods->SetActive(true);
   goodsPicture->picture = what;
   goodsPicture->node->scale = {size, size};

@@ -107,7 +107,7 @@ void ModeSelect::OnFrame() {
 // ---- Starting a mode
 
 bool ModeSelect::HasMussel() {
-  if (ExpressMusselPurchaseCanvas::IsEnough(1)) return true;
+  if (ExpressMusselPurchaseCanvas::HasEnoughOrOffersMore(1)) return true;
   outOfLives = *ExpressMusselPurchaseCanvas::_inst;
   return false;
 }

@@ -90,7 +90,7 @@ void BrokenMatch::TakeEnd(const MatchEnd& end) { sent = end; }
 static void Settle(const MatchEnd& end) {
   const std::string& player = NFUser::current().clientUser().user;
   Save(ToJson(SettledMatch{player, end}));
-  const bool getsPool = !end.pays.empty() && PublicWagerData::GemsAreStaked();  // and reads of it
+  const bool getsPool = !end.pays.empty() && PublicWagerData::HasGemStake();  // and reads of it
   if (end.pays != player && !getsPool) PublicWagerData::ReturnWager();
   FirebaseDB_Cache::SaveNow();
 }

@@ -128,7 +128,7 @@ void DataFetchCtrl::ApplyRecord() {
   if (settings.Language != current && !*LanguageManager::isGiven) LanguageManager::SetLanguage(settings.Language);
   DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
-  PurchaseHandler::HandOverOwed();
+  PurchaseHandler::GrantPending();
 }
 
 Routine DataFetchCtrl::LoadNextAsync() {

@@ -15,7 +15,7 @@ MatchPenalty MatchPenalty::Charge() {
   auto& save = UserDataDictionary::Gamesave();
   auto& stats = UserDataDictionary::Stats();
   const CharacterNameID fighter = save.LastPlayedPVPCharacter;
-  const std::string stake = PublicWagerData::LostByLeaving();
+  const std::string stake = PublicWagerData::GetLeavingWarning();
   PublicWagerData::AbandonWager();
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
   stats.WinStreak_Current = 0;

@@ -56,7 +56,7 @@ MVC_Multiplayer_Manager_Base* MVC_Multiplayer_Manager_Base::Instance() {
   return OfScene<MVC_Multiplayer_Manager_Base>();
 }
 
-SET_HOOK(VIP::pastLobby, [] {
+SET_HOOK(VIP::blocksNotices, [] {
   return MVC_Multiplayer_Manager_Base::Instance() &&
          MVC_Multiplayer_Manager_Base::Instance()->State() != MVC_Multiplayer_Manager_Base::State_Lobby;
 })
@@ -156,7 +156,7 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
 bool MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
   if (IsOfflineGame) return true;  // the lobby was to search by itself, but two have begun on this device
   Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);
-  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsTooDearAndOffersMore()) {
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsUnaffordableAndOffersMore()) {
     search.keepsFighter = false;
     return false;
   }
@@ -343,7 +343,7 @@ void MVC_Multiplayer_Manager_Base::ReloadNetworkLobbyScene() {
   if (Instance()) {
     LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
     if (auto battle = Model_Manager::Instance()) battle->Leave();  // a league hears of it while its names are known
-    PublicWagerData::staysChosen = ForceAutoStart();
+    PublicWagerData::keepsLevelInNextLobby = ForceAutoStart();
     const bool league = Character_GlobalInfo::isVOSKMode && !ForceAutoStart();  // else the other one may still come
     if (league) Character_GlobalInfo::LeaveLeague();
     AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene());
@@ -360,7 +360,7 @@ void MVC_Multiplayer_Manager_Base::StopSearch() {
   BackToLobby();
   if (IsPublicMatch()) next->task = NextLobby::Task::OfferSearch;
   next->search.anySkill = search.anySkill;
-  PublicWagerData::staysChosen = IsPublicMatch();
+  PublicWagerData::keepsLevelInNextLobby = IsPublicMatch();
   AsyncSceneLoader::Load(ActiveScene());
 }
 
@@ -404,7 +404,7 @@ void MVC_Multiplayer_Manager_Base::SetRandomGameDuration() {
 
 void MVC_Multiplayer_Manager_Base::ShutVSGateAndStartGame() {
   gatesClosing = true;
-  PublicWagerData::ChoosePayable();  // boosts are sold at the choice; the gates name the stake
+  PublicWagerData::SelectAffordableLevel();  // boosts are sold at the choice; the gates name the stake
   auto activator = Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>();
   activator->TriggerLoading(
       true,

@@ -38,7 +38,7 @@ void NetworkUIController::OnEnable() {
 }
 
 void NetworkUIController::OnStart() {
-  const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
+  const MenuType before = shopScreen::HasJustReturned() ? *shownLast : Main;
   const auto match = OnlineMatch::Instance();  // null when the panel is shown alone
   const NextLobby::Task task = match ? match->task : NextLobby::Task::WaitForPlayer;
   const bool isRanked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;  // not a friend's match

@@ -81,7 +81,7 @@ static const class : public Occasion {
   std::string AskBeforeLeaving() const override {
     if (Character_GlobalInfo::isVOSKMode) return "LK.LobbyHint.Leave";
     if (!IsRanked()) return "LK.AreYouSure";
-    const std::string stake = PublicWagerData::LostByLeaving();
+    const std::string stake = PublicWagerData::GetLeavingWarning();
     return LanguageManager::GetText("LK.LobbyHint.Leave") + (stake.empty() ? "" : "\n" + stake);
   }
   bool BreaksOff() const override { return OnlineMatch::Instance() && OnlineMatch::Instance()->isShuttingDown(); }

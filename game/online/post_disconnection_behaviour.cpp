@@ -28,7 +28,7 @@ void PostDisconnectionBehaviour::Setup(MatchStates state, EndReason reason, std:
                        : state == OnlineMatch::MatchState_ConnectionLost ? words.opponent
                                                                          : words.nobody;
   panel->penalty = penalty ? std::optional(MatchPenalty::Charge()) : std::nullopt;
-  panel->gemsWon = penalty ? "" : PublicWagerData::TakePool();
+  panel->gemsWon = penalty ? "" : PublicWagerData::WinGemPoolByForfeit();
   panel->read = std::move(read);
   panel->InitializeLocalVariables();
   DialogManager::InTurn(panel, [panel] { panel->Open(); });

@@ -9,7 +9,7 @@
 
 using Item = CustomItemGroupBase::Item;
 
-std::vector<int> CustomItemGroupBase::Listed() const {
+std::vector<int> CustomItemGroupBase::GetAllIds() const {
   constexpr int most = 256;
   std::vector<int> all;
   for (int id = 0; id < most; id++)

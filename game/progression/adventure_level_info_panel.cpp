@@ -87,7 +87,7 @@ void AdventureGameModeButton::ShowReward() {
 
 void AdventureGameModeButton::OnClick() {
   GameAudio::PlayButtonSound();
-  if (ExpressMusselPurchaseCanvas::IsEnough(1)) ModeSelectionScript::loadLevelMap(buttonGameMode);
+  if (ExpressMusselPurchaseCanvas::HasEnoughOrOffersMore(1)) ModeSelectionScript::loadLevelMap(buttonGameMode);
 }
 
 // ---- The card

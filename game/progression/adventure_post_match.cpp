@@ -30,7 +30,7 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (!ExpressMusselPurchaseCanvas::IsEnough(1)) return;
+  if (!ExpressMusselPurchaseCanvas::HasEnoughOrOffersMore(1)) return;
   justWon = false;
   FightAgain();
 }

@@ -57,7 +57,7 @@ void GameOverPanelSummary::Fill(Points& points, const MatchOutcomePoints& outcom
 }
 
 void GameOverPanelSummary::ShowPrize() {
-  const int brought = IsRanked() ? PublicWagerData::Brought(MatchSummary::Current().result) : 0;
+  const int brought = IsRanked() ? PublicWagerData::GetPayout(MatchSummary::Current().result) : 0;
   prize->SetActive(brought != 0);
   prizeCoin->picture = CurrencyCollection::Get(PublicWagerData::GetSelectedWagerData().m_currency).icon;
   prizeAmount->text = (brought > 0 ? "+" : "") + WithCommas(brought);

@@ -206,7 +206,7 @@ void PostMatchCanvas::ShowHowDecided() {
   caption->SetActive(!shown);
   howDecided->text = MatchSummary::Current().HowDecided();
   const int stake = outcome == Outcome::Lose && shown && IsPublicMatch()
-                        ? PublicWagerData::Brought(MatchSummary::Current().result)
+                        ? PublicWagerData::GetPayout(MatchSummary::Current().result)
                         : 0;
   stakeLost->SetActive(stake < 0);
   stakeCoin->picture = CurrencyCollection::Get(PublicWagerData::GetSelectedWagerData().m_currency).icon;
@@ -352,7 +352,7 @@ Sequence PostMatchCanvas::Tips() {  // replaces the points on the board
 }
 
 Sequence PostMatchCanvas::Prizes() {
-  const int prize = PublicWagerData::Brought(MatchSummary::Current().result);
+  const int prize = PublicWagerData::GetPayout(MatchSummary::Current().result);
   return ClearPage().Append(prizes->ShowPrizes(PrizesPanel::NewsOfMatch(), prize, [this] { winPanel->React(true); }));
 }
 

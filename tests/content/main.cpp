@@ -120,7 +120,7 @@ static void CheckCatalogues(std::vector<std::string>& mistakes) {
       [] { GameInfo::music().data(); },
       [] { GameInfo::stage().data(); },
       [] { InstructionCollection::instance(); },
-      [] { OpenTill(); },
+      [] { OpenLocalStore(); },
       [] { ProfileCollection<ProfileUnlockables_Avatar>::instance(); },
       [] { ProfileCollection<ProfileUnlockables_Title>::instance(); },
       [] { RankingCollection::instance(); },

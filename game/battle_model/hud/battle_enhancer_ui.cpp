@@ -49,7 +49,7 @@ void BattleEnhancerButtonUI::OnDisable() {
 
 void BattleEnhancerButtonUI::OnModelStart() {
   const bool local = PlayerModel()->ID == Player::One;
-  data = BroughtEnhancer(local);
+  data = GetSelectedEnhancer(local);
   if (!Model()->Feature_BattleEnhancer || data.enhancerType == BattleEnhancerType::NA ||
       !BattleEnhancerCollection::Get(data.enhancerType))
     return node->SetActive(false);

@@ -121,7 +121,8 @@ static void Ask(const char* title, void (*leave)()) {
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (ExpressMusselPurchaseCanvas::IsEnough(Occasion::Now().Mussels())) Ask("LK.Pause.Restart", [] { FightAgain(); });
+  if (ExpressMusselPurchaseCanvas::HasEnoughOrOffersMore(Occasion::Now().Mussels()))
+    Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {

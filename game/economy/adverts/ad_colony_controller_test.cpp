@@ -16,9 +16,9 @@ TEST(Films, AreThreeADayAndComeBackWithTheNextOne) {
   AdColonyController::Use(
       {std::make_shared<LocalVideos>([](auto ended) { ended(true); }, [] { return NFServerTime::GetUTC(); })});
   EXPECT_EQ(watchAll(), 3);
-  for (auto [date, films] : {std::pair("02.03.2030", 3), {"01.03.2030", 0}, {"02.03.2030", 0}}) {
+  for (auto [date, videos] : {std::pair("02.03.2030", 3), {"01.03.2030", 0}, {"02.03.2030", 0}}) {
     day(date);
     for (int i = 0; i < 200; i++) AdColonyController::Init(), RunFrames(1, 0.2f);
-    EXPECT_EQ(watchAll(), films) << date;
+    EXPECT_EQ(watchAll(), videos) << date;
   }
 }

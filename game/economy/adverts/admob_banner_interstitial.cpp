@@ -17,7 +17,7 @@ Global<Adverts> adverts;
 
 void RequestInterstitial();
 
-bool Spared() { return UserDataDictionary::Items().NoAds || VIPMembership::isVipActived(); }
+bool HasNoAds() { return UserDataDictionary::Items().NoAds || VIPMembership::isVipActived(); }
 
 void Show() {
   adverts->loaded = adverts->showAdsAfterLoading = false;
@@ -39,19 +39,19 @@ void RequestInterstitial() {
 void AdMobBannerInterstitial::Use(std::unique_ptr<AdvertNetwork> network) { adverts->network = std::move(network); }
 
 void AdMobBannerInterstitial::Init() {
-  if (!adverts->network) Use(std::make_unique<LocalAdverts>(AdFilm::ShowCard, AdBanner::SetShown));
+  if (!adverts->network) Use(std::make_unique<LocalAdverts>(BuiltInAd::ShowInterstitial, AdBanner::SetShown));
   if (!adverts->loaded) RequestInterstitial();
 }
 
 void AdMobBannerInterstitial::ShowBanner(float showProbability) {
-  if (!adverts->network || Spared() || !Chance(showProbability)) return;
+  if (!adverts->network || HasNoAds() || !Chance(showProbability)) return;
   if (adverts->loaded) return Show();
   adverts->showAdsAfterLoading = true;
   RequestInterstitial();
 }
 
 void AdMobBanner::ShowBanner() {
-  if (adverts->network && !Spared()) adverts->network->SetBanner(true);
+  if (adverts->network && !HasNoAds()) adverts->network->SetBanner(true);
 }
 
 void AdMobBanner::HideBanner() {

@@ -3,7 +3,7 @@
 #include "engine/core/random.h"
 #include "game/foundation/kept_service.h"
 
-void AdFilm::Show(float seconds, Ended ended) {
+void BuiltInAd::Show(float seconds, EndedCallback ended) {
   auto film = instance();
   film->Tell(false);  // ends the previous one, if any
   const AdSpot& spot = OneOf(film->spots);
@@ -18,11 +18,11 @@ void AdFilm::Show(float seconds, Ended ended) {
   DynamicUISingleton::Show();
 }
 
-void AdFilm::ShowCard(std::function<void()> closed) {
+void BuiltInAd::ShowInterstitial(std::function<void()> closed) {
   Show(5, [closed = std::move(closed)](bool) { closed(); });
 }
 
-void AdFilm::OnFrame() {
+void BuiltInAd::OnFrame() {
   if (!onEnded || DialogManager::IsCovered(node)) return;
   left -= now.realDelta;
   const float share = std::clamp(left / length, 0.0f, 1.0f);
@@ -32,14 +32,14 @@ void AdFilm::OnFrame() {
   if (left <= 0) End(true);
 }
 
-void AdFilm::End(bool toTheEnd) {
+void BuiltInAd::End(bool watchedToEnd) {
   if (!onEnded) return;
   Leave();
-  Tell(toTheEnd);
+  Tell(watchedToEnd);
 }
 
-void AdFilm::Tell(bool toTheEnd) {
-  if (auto tell = std::exchange(onEnded, nullptr)) tell(toTheEnd);
+void BuiltInAd::Tell(bool watchedToEnd) {
+  if (auto tell = std::exchange(onEnded, nullptr)) tell(watchedToEnd);
 }
 
 void AdBanner::SetShown(bool shown) {
@@ -47,5 +47,5 @@ void AdBanner::SetShown(bool shown) {
   if (shown || banner.value) KeptPanel(banner, "DynamicUI/AdBanner")->node->SetActive(shown);
 }
 
-SCENE_NAMES(AdFilm, spots, stage, fighter, ring, bar, headline, line, place, secondsTxt)
+SCENE_NAMES(BuiltInAd, spots, stage, fighter, ring, bar, headline, line, place, secondsTxt)
 SCENE_NAMES(AdBanner)

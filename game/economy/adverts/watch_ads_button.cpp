@@ -23,9 +23,9 @@ void WatchAdsButton::OnEnable() {
 }
 
 void WatchAdsButton::PlayAd() {
-  if (playsAlways)
-    return AdFilm::Play([done = OnDone, skip = OnSkip](bool toTheEnd) {
-      if (auto& next = toTheEnd ? done : skip) next();
+  if (ignoresDailyLimit)
+    return BuiltInAd::Play([done = OnDone, skip = OnSkip](bool watchedToEnd) {
+      if (auto& next = watchedToEnd ? done : skip) next();
     });
   AdColonyController::PlayAd(
       OnDone,
@@ -43,10 +43,10 @@ bool FreeGiftVideo::IsLastShell() const { return rewards.item == eInkUnlockable:
 
 void FreeGiftVideo::OnFrame() {
   const bool always = IsLastShell(), ready = WatchAdsButton::IsAdsReady() || always;
-  node->Get<WatchAdsButton>()->playsAlways = always;
+  node->Get<WatchAdsButton>()->ignoresDailyLimit = always;
   node->Get<Button>()->interactable = ready;
-  for (auto& one : shown) one->SetActive(ready);
-  tomorrow->SetActive(!ready && AdColonyController::isOut());
+  for (auto& one : availableNodes) one->SetActive(ready);
+  usedUpNote->SetActive(!ready && AdColonyController::isUnavailable());
 }
 
 void FreeGiftVideo::OnReward() {
@@ -58,4 +58,4 @@ void FreeGiftVideo::OnReward() {
 }
 
 SCENE_NAMES(WatchAdsButton, PlayAd)
-SCENE_NAMES(FreeGiftVideo, rewards, shown, tomorrow)
+SCENE_NAMES(FreeGiftVideo, rewards, availableNodes, usedUpNote)

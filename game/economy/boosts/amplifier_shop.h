@@ -9,10 +9,10 @@
 
 class SoftCurrencyBuyButton;
 
-// Shows a moving picture from content/Shop/Does in place of the one that `stage` held.
-Node* ShowWhatItDoes(Node* stage, const std::string& boost);
+// Shows a moving picture from content/Shop/EffectDemos in place of the one that `demoParent` held.
+Node* ShowEffectDemo(Node* demoParent, const std::string& boost);
 // The same for an amplifier: what becomes of 20 battle points.
-void ShowWhatItDoes(Node* stage, BPAmplifierType type, int percent);
+void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent);
 
 class BPAmplifierShopItemPanel : public Component {  // one strength; it shares its buy button with the others
 public:
@@ -46,7 +46,7 @@ private:
   std::vector<Ref<Toggle>> kinds;  // in the order of BPAmplifierType
   std::vector<Ref<BPAmplifierShopItemPanel>> strengths;
   Ref<Label> title, infoTxt;
-  Ref<Node> stage;
+  Ref<Node> demoParent;
 
   SCENE_COMPONENT(BPAmplifierInfoPanel, Component)
 };

@@ -29,16 +29,16 @@ void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel) {
 void BattleEnhancerShopItemPanel::Offer(int packSize) {
   const auto pack = BattleEnhancerCollection::GetPriceData(enhancerType, level, packSize);
   const std::string name = ItemName() + (packSize > 1 ? " x" + std::to_string(pack.count) : "");
-  const Question question = Asks(pack);
+  const Confirmation question = GetConfirmation(pack);
   buyButton->Setup(
       name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); }, question.title,
       question.message);
-  buyButton->SetGoods(BattleEnhancerCollection::GetIcon(enhancerType, false));
+  buyButton->SetItemPicture(BattleEnhancerCollection::GetIcon(enhancerType, false));
   buyButton->SetCustomCanBuyCheck([this] { return Stock() < BattleEnhancerItem::MAX_HOLD_COUNT; },
-                                  [this] { SayStockIsFull(); });
+                                  [this] { ShowStockIsFull(); });
 }
 
-void BattleEnhancerShopItemPanel::SayStockIsFull() const {
+void BattleEnhancerShopItemPanel::ShowStockIsFull() const {
   const std::string most = std::to_string(BattleEnhancerItem::MAX_HOLD_COUNT);
   MaxCountDialog::Show(LanguageManager::GetTextFormat("LK.Shop.MaxStock", {ItemName(), most}),
                        LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
@@ -54,7 +54,7 @@ std::string BattleEnhancerShopItemPanel::ItemName() const {
 void BattleEnhancerShopItemPanel::AddPack(int count) {
   UserDataDictionary::Items().AddEnhancerCount(enhancerType, level, count);
   Refresh();
-  Hop(countTxt->node);
+  PulseNumber(countTxt->node);
   OnBought();
 }
 
@@ -84,17 +84,19 @@ bool BattleEnhancerLevelPanel::IsActivedItem() const { return SelectedBattleEnha
 
 void BattleEnhancerLevelPanel::Refresh() {
   BattleEnhancerShopItemPanel::Refresh();
-  missing->SetActive(Stock() == 0);
+  outOfStock->SetActive(Stock() == 0);
   ShowChosen();
 }
 void BattleEnhancerLevelPanel::ShowChosen() { chosenMark->SetActive(IsActivedItem()); }
 
 // A purchase here also equips it.
-BattleEnhancerShopItemPanel::Question BattleEnhancerLevelPanel::Asks(const BattleEnhancerPriceData& pack) const {
+BattleEnhancerShopItemPanel::Confirmation BattleEnhancerLevelPanel::GetConfirmation(
+    const BattleEnhancerPriceData& pack) const {
   return {LanguageManager::GetText("LK.Customization.PurchaseMsg"),
-          LanguageManager::GetTextFormat("LK.BattleEnahncer.BuyNowMsg",
-                                         {std::to_string(level), BattleEnhancerCollection::GetName(enhancerType),
-                                          WithCommas(pack.GetPromoPrice()), CurrencyCollection::Word(pack.currency)})};
+          LanguageManager::GetTextFormat(
+              "LK.BattleEnahncer.BuyNowMsg",
+              {std::to_string(level), BattleEnhancerCollection::GetName(enhancerType), WithCommas(pack.GetPromoPrice()),
+               CurrencyCollection::GetDisplayName(pack.currency)})};
 }
 
 void BattleEnhancerLevelPanel::OnBought() {
@@ -151,7 +153,7 @@ void BattleEnhancerToggleGroupCtrl::Open(BattleEnhancerType first) {
 void BattleEnhancerToggleGroupCtrl::Select(BattleEnhancerType type) {
   nameTxt->text = BattleEnhancerCollection::GetName(type);
   descTxt->text = BattleEnhancerCollection::GetDesc(type);
-  if (stage) ShowWhatItDoes(stage.Get(), NameOf(type));
+  if (demoParent) ShowEffectDemo(demoParent.Get(), NameOf(type));
   int level = 1;
   for (auto& card : levelPanelList) card->Setup(type, level++);
   OfferCards();
@@ -168,6 +170,6 @@ void BattleEnhancerShopTypeToggleGroup::OfferCards() {
 
 SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, icon, pips, fill,
             discountIcon)
-SCENE_NAMES(BattleEnhancerLevelPanel, chosenMark, missing, Equip)
-SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt, stage)
+SCENE_NAMES(BattleEnhancerLevelPanel, chosenMark, outOfStock, Equip)
+SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt, demoParent)
 SCENE_NAMES(BattleEnhancerShopTypeToggleGroup, countSelection)

@@ -35,7 +35,7 @@ void BattleEnhancerLoader::OnEnable() {
 
 void BattleEnhancerLoader::Refresh() {
   const auto chosen = BattleEnhancerItem::FromInt(SelectedBattleEnhancer());
-  icon->picture = chosen.isValid() ? Ref(BattleEnhancerCollection::GetIcon(chosen.enhancerType, false)) : nothing;
+  icon->picture = chosen.isValid() ? Ref(BattleEnhancerCollection::GetIcon(chosen.enhancerType, false)) : emptyPicture;
   if (levelTxt) levelTxt->text = chosen.isValid() ? "Lv " + std::to_string(chosen.level) : "";
 }
 
@@ -58,5 +58,5 @@ void BattleEnhancerDialog::Show(const std::string& title, const std::string& nam
 }
 
 SCENE_NAMES(BattleEnhancerInventory, showInfoButton, InfoPanel, ShowInfo, HideInfo)
-SCENE_NAMES(BattleEnhancerLoader, icon, levelTxt, nothing)
+SCENE_NAMES(BattleEnhancerLoader, icon, levelTxt, emptyPicture)
 SCENE_NAMES(BattleEnhancerDialog, titleTxt, itemNameTxt, messageTxt, yellowButton, grayButton)

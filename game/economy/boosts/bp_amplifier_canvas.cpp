@@ -28,7 +28,7 @@ void BPAmplifierCanvas::FillItemsGrid() {
       Node* card = kindsWhenEmpty[kind].Get();
       card->Find("Name")->Get<Label>()->text = AmplifierCollection::GetName(type);
       card->Find("What")->Get<Label>()->text = AmplifierCollection::GetDesc(type);
-      ShowWhatItDoes(card->Find("Window/Stage"), type, 100);
+      ShowEffectDemo(card->Find("Window/Stage"), type, 100);
     }
   for (auto& item : stock) {
     Node* made = AddCell(&item);
@@ -54,7 +54,7 @@ Node* BPAmplifierCanvas::AddCell(const BPAmplifierItem* item) {
 void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
   activeItem = item;
   for (Node* one : grid->Children()) one->Find("Chosen")->SetActive(one == chosen);
-  ShowWhatItDoes(stage.Get(), item.amplifierType, item.precentage);
+  ShowEffectDemo(demoParent.Get(), item.amplifierType, item.precentage);
   selectedName->text = AmplifierCollection::GetName(item.amplifierType);
   selectedDescription->text = LanguageManager::GetTextFormat("LK.Amplifier.Does." + NameOf(item.amplifierType),
                                                              {std::to_string(item.precentage)});
@@ -72,7 +72,7 @@ void BPAmplifierCanvas::OnActivate() {
 void BPAmplifierCanvas::OnStockUp() {
   BEPACanvasController::GotoBattleAmplifierCanvas = true;
   Close();
-  shopScreen::Visit(ShopShelf::Boosts);
+  shopScreen::Visit(ShopPage::Boosts);
 }
 
 std::string BPTimerIndicator::getRemainingTime() {
@@ -114,7 +114,7 @@ void BPIndicater::OnEnable() {
   avatarController->Init(Character_GlobalInfo::GetMainPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
 }
 
-SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, stage, kindsWhenEmpty, selectedName,
+SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, demoParent, kindsWhenEmpty, selectedName,
             selectedDescription, OnActivate, OnStockUp)
 SCENE_NAMES(BPAmplifierLoader)
 SCENE_NAMES(BPTimerIndicator, ofLastMatch, m_motionPanel, m_BPTimerObj, m_BPAmplifierButton, m_icon, m_timeText,

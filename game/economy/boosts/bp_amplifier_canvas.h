@@ -23,7 +23,7 @@ private:
   void Select(const BPAmplifierItem& item, Node* cell);
 
   Ref<Node> grid, preview, stockEmpty;
-  Ref<Node> stage;                        // for a moving picture of what the selected one does
+  Ref<Node> demoParent;                        // for a moving picture of what the selected one does
   std::vector<Ref<Node>> kindsWhenEmpty;  // a card for each kind, while the player has none
   Ref<Template> cell;
   Ref<Label> selectedName, selectedDescription;

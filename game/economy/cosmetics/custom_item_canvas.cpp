@@ -36,7 +36,7 @@ void CustomItemCanvas::Setup(std::shared_ptr<CustomItemGroupBase> group) {
 }
 
 std::vector<int> CustomItemCanvas::GetSortedList() const {
-  std::vector<int> all = itemGroup->Listed();
+  std::vector<int> all = itemGroup->GetAllIds();
   std::erase_if(all, [this](int id) { return !itemGroup->IsShowInSelectionGrid(id); });
   std::ranges::sort(all, std::greater(), [this](int id) {
     return std::tuple(itemGroup->IsItemUnlocked(id), itemGroup->Find(id)->tier, id);

@@ -25,8 +25,8 @@ void CustomItemInfoPanel::SetupTopVipButton() {
   const int days = VIP::VipDaysLeft();
   daysLeft->text =
       days ? LanguageManager::GetTextFormat("LK.Looks.VipDays", {std::to_string(days)}) : "LK.Looks.VipLastDay";
-  moveUp->SetActive(member && VIP::NextLevel());
-  if (moveUp->Active()) topVipBuyButton->SetupVIPPurchase(VIP::NextLevel());
+  upgradeOffer->SetActive(member && VIP::NextLevel());
+  if (upgradeOffer->Active()) topVipBuyButton->SetupVIPPurchase(VIP::NextLevel());
 }
 
 // ---- Buttons to buy and equip it
@@ -42,7 +42,7 @@ void CustomItemButtonGroup::Refresh(std::shared_ptr<CustomItemGroupBase> group, 
   currencyBuyButton->node->SetActive(forSale());
   currencyBuyButton->Setup(item.name, item.price, item.currency, [group, id] { group->SetUnlock(id, true); });
   currencyBuyButton->SetCustomCanBuyCheck(forSale);
-  currencyBuyButton->SetGoods(group->GetThumbnailsSprite(id));
+  currencyBuyButton->SetItemPicture(group->GetThumbnailsSprite(id));
   RefreshVipOffer(*group, id);
 }
 
@@ -68,7 +68,7 @@ void CustomItemVIPBuyButton::SetupVIPPurchase(int itsLevel) {
 
 void CustomItemVIPBuyButton::OnPurchaseSuccess(IAPItemIds) { VIPUnlockDialog::Show(level); }
 
-SCENE_NAMES(CustomItemInfoPanel, itemName, stars, preview, battleBonusInfoPanel, buttonGroup, daysLeft, moveUp,
+SCENE_NAMES(CustomItemInfoPanel, itemName, stars, preview, battleBonusInfoPanel, buttonGroup, daysLeft, upgradeOffer,
             topVipBuyButton)
 SCENE_NAMES(CustomItemButtonGroup, equipButton, currencyBuyButton, vipBuyButton, vipPromo)
 SCENE_NAMES(CustomItemVIPBuyButton, vipIconImg)

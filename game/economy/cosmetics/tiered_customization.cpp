@@ -19,7 +19,7 @@ void TieredCustomization::OnEnable() {
   RebuildTier();
 }
 
-void TieredCustomization::Turn(int way) {
+void TieredCustomization::ChangeTier(int way) {
   GameAudio::PlayButtonSound();
   m_index = std::clamp(m_index + way, 0, m_tierCount - 1);
   RebuildTier();
@@ -34,7 +34,7 @@ void TieredCustomization::RebuildTier() {
   int star = 0;
   for (Node* one : m_stars->Children()) one->SetActive(star++ <= m_index);
 
-  std::vector<int> ids = items->Listed();
+  std::vector<int> ids = items->GetAllIds();
   std::erase_if(ids, [&](int id) { return items->Find(id)->tier != tier; });
   m_parent->RebuildItems(ids);
   const int worn = items->GetEquippedItemId();
@@ -63,7 +63,7 @@ void TieredCustomization::OfferItem(int id) {
     PurchaseAndEquipDialog::Hide();
   });
   dialog->SetCustomCanBuyCheck([group = items, id] { return !group->IsItemUnlocked(id); });
-  dialog->ShowGoods(items->GetThumbnailsSprite(id));
+  dialog->ShowItemPicture(items->GetThumbnailsSprite(id));
 }
 
 void TieredCustomization::Show(int id) {

@@ -10,8 +10,8 @@ class PurchaseBubble;
 
 class TieredCustomization : public Component {
 public:
-  void OnLeftClick() { Turn(-1); }
-  void OnRightClick() { Turn(1); }
+  void OnLeftClick() { ChangeTier(-1); }
+  void OnRightClick() { ChangeTier(1); }
 
   void OnEnable() override;
 
@@ -19,7 +19,7 @@ protected:
   virtual std::unique_ptr<CustomItemGroupBase> Group() const = 0;
 
 private:
-  void Turn(int way);
+  void ChangeTier(int way);
   void RebuildTier();
   void OnButtonClicked(int id);
   void OfferItem(int id);

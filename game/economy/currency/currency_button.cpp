@@ -10,7 +10,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
-void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.25f, 1.25f}).RealTime(); }
+void PulseNumber(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.25f, 1.25f}).RealTime(); }
 
 void CurrencyButton::OnCreate() {
   if (auto purse = node->Get<Button>())
@@ -19,35 +19,36 @@ void CurrencyButton::OnCreate() {
 void CurrencyButton::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
   Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
-  counting.Kill();
+  countAnimation.Kill();
   changed = false;
-  Write(owned = Balance(currencyType));
+  ShowAmount(balance = Balance(currencyType));
 }
 
 void CurrencyButton::UpdateCountText() {
   const int after = Balance(currencyType);
-  if (after != std::exchange(owned, after)) changed = true;
+  if (after != std::exchange(balance, after)) changed = true;
 }
 
 void CurrencyButton::OnFrame() {
   const bool covered = DialogManager::ShowsAny() && !DialogManager::HasDialog(node);
-  if (changed && !covered) CountOn();
+  if (changed && !covered) AnimateToBalance();
 }
 
-void CurrencyButton::CountOn() {
+void CurrencyButton::AnimateToBalance() {
   changed = false;
-  const int before = written, after = owned;
-  counting.Kill();
-  counting = Tween::Over(
-      this, 0.8f, [=, this](float share, int) { Write(before + int(std::lround(double(share) * (after - before)))); });
-  counting.Ease(Ease::OutCubic).RealTime();
-  if (after <= before) return Hop(node->InChildren<Label>()->node);
+  const int before = shownAmount, after = balance;
+  countAnimation.Kill();
+  countAnimation = Tween::Over(this, 0.8f, [=, this](float share, int) {
+    ShowAmount(before + int(std::lround(double(share) * (after - before))));
+  });
+  countAnimation.Ease(Ease::OutCubic).RealTime();
+  if (after <= before) return PulseNumber(node->InChildren<Label>()->node);
   FlyingCoins::FlyInto(node, CurrencyCollection::Get(currencyType).icon.Get(), std::min(after - before, 8));
-  counting.Delay(FlyingCoins::flight);
+  countAnimation.Delay(FlyingCoins::flightSeconds);
 }
 
-void CurrencyButton::Write(int amount) {
-  written = amount;
+void CurrencyButton::ShowAmount(int amount) {
+  shownAmount = amount;
   node->InChildren<Label>()->text = WithCommas(amount);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/foundation/item_ids.h"
 
-void Hop(Node* count);  // animates a number that has just changed
+void PulseNumber(Node* count);  // animates a number that has just changed
 
 class CurrencyButton : public Component {
 public:
@@ -17,12 +17,12 @@ public:
   void OnFrame() override;
 
 private:
-  void CountOn();  // coins fly in before the number changes
-  void Write(int amount);
+  void AnimateToBalance();  // coins fly in before the number changes
+  void ShowAmount(int amount);
 
-  int owned = 0, written = 0;
+  int balance = 0, shownAmount = 0;
   bool changed = false;  // the new balance isn't shown yet, because a panel covers the button
-  Tween counting;        // runs until the number shows the balance
+  Tween countAnimation;  // runs until the number shows the balance
 
   SCENE_COMPONENT(CurrencyButton, Component)
 };

@@ -28,7 +28,7 @@ CurrencyData CurrencyCollection::Get(Currency id) {
   return found == all.end() ? CurrencyData() : *found;
 }
 
-std::string CurrencyCollection::Word(Currency id) {
+std::string CurrencyCollection::GetDisplayName(Currency id) {
   return LanguageManager::GetText("LK.rewards." + Get(id).TitleCasePluralName());
 }
 

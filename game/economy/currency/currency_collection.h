@@ -18,8 +18,8 @@ class CurrencyCollection : public Asset {  // content/NetworkDataCollection/Curr
 public:
   std::vector<CurrencyData> items;
 
-  static CurrencyData Get(Currency id);  // empty when there is none
-  static std::string Word(Currency id);  // the plural, in the player's language
+  static CurrencyData Get(Currency id);            // empty when there is none
+  static std::string GetDisplayName(Currency id);  // the plural, in the player's language
 };
 SCENE_RECORD(CurrencyCollection, items)
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*);

@@ -20,9 +20,9 @@ private:
 
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;
-  Ref<Node> shop, shopLater;  // the button to the shop, or a note while a match prevents leaving
+  Ref<Node> shop, shopBlocked;  // the button to the shop, or a note while a match prevents leaving
   Currency currency{};
-  int before = 0;
+  int previousBalance = 0;
 
   SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
 };

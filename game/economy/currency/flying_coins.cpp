@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
-void FlyingCoins::NextStartAt(const Node* pack) { nextStart = ScreenBox(pack).Middle(); }
+void FlyingCoins::SetNextStart(const Node* pack) { nextStart = ScreenBox(pack).Middle(); }
 
 void FlyingCoins::FlyInto(const Node* purse, Picture* coin, int count) {
   auto sheet = Instantiate("Menus/FlyingCoins")->Get<FlyingCoins>();
@@ -13,13 +13,13 @@ void FlyingCoins::FlyInto(const Node* purse, Picture* coin, int count) {
   const Vec2 end = sheet->node->Get<Canvas>()->FromPixels({box.min.x + box.Size().y / 2, box.Middle().y});  // its icon
   const auto pack = std::exchange(*nextStart, {});
   const Vec2 start = pack ? sheet->node->Get<Canvas>()->FromPixels(*pack) : Vec2{};
-  for (int i = 0; i < count; i++) sheet->Throw(coin, i, start, end);
+  for (int i = 0; i < count; i++) sheet->FlyCoin(coin, i, start, end);
   Sequence gone(sheet);
   gone.RealTime();
   gone.Wait(2).Then([sheet] { Destroy(sheet->node); });
 }
 
-void FlyingCoins::Throw(Picture* picture, int number, Vec2 start, Vec2 purse) {
+void FlyingCoins::FlyCoin(Picture* picture, int number, Vec2 start, Vec2 purse) {
   auto coin = new Node("Coin", node);
   coin->rect = std::make_unique<RectPlace>();
   coin->rect->size = {56, 56};

@@ -9,12 +9,12 @@ class Picture;
 
 class FlyingCoins : public Component {
 public:
-  static constexpr float flight = 0.7f;       // seconds until the first one arrives
-  static void NextStartAt(const Node* pack);  // otherwise they start in the middle of the screen
+  static constexpr float flightSeconds = 0.7f;  // seconds until the first one arrives
+  static void SetNextStart(const Node* pack);   // otherwise they start in the middle of the screen
   static void FlyInto(const Node* purse, Picture* coin, int count);
 
 private:
-  void Throw(Picture* coin, int number, Vec2 start, Vec2 purse);
+  void FlyCoin(Picture* coin, int number, Vec2 start, Vec2 purse);
 
   static inline Global<std::optional<Vec2>> nextStart;  // in pixels
 

@@ -30,7 +30,7 @@ struct AddGemsToPoolData {
 SCENE_RECORD(AddGemsToPoolData, amount, description)
 
 struct Accounts {
-  std::shared_ptr<ZORPClientUser> player, computer;
+  std::shared_ptr<ZORPClientUser> player, bot;
 };
 Global<Accounts> accounts;
 
@@ -44,17 +44,17 @@ std::string API_BASIC_INFO() { return Remote(REMOTE_ID_ZORP_API_BASIC_INFO); }
 std::string API_JOIN_POOL_FORMAT() { return Remote(REMOTE_ID_ZORP_API_JOIN_POOL_FORMAT); }
 std::string API_ADD_GEM_FORMAT() { return Remote(REMOTE_ID_ZORP_API_ADD_GEM_FORMAT); }
 
-ZORPClientUser& Made(std::shared_ptr<ZORPClientUser>& account) {
+ZORPClientUser& GetOrCreate(std::shared_ptr<ZORPClientUser>& account) {
   if (!account) account = std::make_shared<ZORPClientUser>();
   return *account;
 }
 
-JoinedPoolData Refused(const char* why) { return Failure<JoinedPoolData>(0, why); }
+JoinedPoolData Rejected(const char* why) { return Failure<JoinedPoolData>(0, why); }
 
 }  // namespace
 
-ZORPClientUser& ZORPUser::current() { return Made(accounts->player); }
-ZORPClientUser& ZORPUser::AIUser() { return Made(accounts->computer); }
+ZORPClientUser& ZORPUser::current() { return GetOrCreate(accounts->player); }
+ZORPClientUser& ZORPUser::AIUser() { return GetOrCreate(accounts->bot); }
 void ZORPUser::Logout() {
   ZORPLoginListener::Instance()->Await({});
   *accounts = {};
@@ -134,7 +134,7 @@ void ZORPClientUser::Post(const std::string& addressFormat, int poolId, const st
 }
 
 void ZORPClientUser::JoinPool(int poolId, int initGems, Done<JoinedPoolData> done) {
-  if (poolId == 0) return done ? done(Refused("Invalid pool id 0")) : void();
+  if (poolId == 0) return done ? done(Rejected("Invalid pool id 0")) : void();
   Post(API_JOIN_POOL_FORMAT(), poolId, ToJson(JoinPoolData{initGems}),
        [this, done = std::move(done)](const JoinedPoolData& joined) {
          poolData = joined;
@@ -144,7 +144,7 @@ void ZORPClientUser::JoinPool(int poolId, int initGems, Done<JoinedPoolData> don
 
 void ZORPClientUser::AddGems(int poolId, int addedGems, Done<JoinedPoolData> done) {
   const char* wrong = poolId == 0 ? "Invalid pool id 0" : addedGems < 1 ? "At least add 1 gem." : nullptr;
-  if (wrong) return done ? done(Refused(wrong)) : void();
+  if (wrong) return done ? done(Rejected(wrong)) : void();
   Post(API_ADD_GEM_FORMAT(), poolId, ToJson(AddGemsToPoolData{addedGems, "Init Gems"}), std::move(done));
 }
 

@@ -8,7 +8,7 @@
 
 void MusselCountController::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {
-    if (ExpressMusselPurchaseCanvas::IsEnough(MVC_MusselTracker::MAX_MUSSELS))
+    if (ExpressMusselPurchaseCanvas::HasEnoughOrOffersMore(MVC_MusselTracker::MAX_MUSSELS))
       DialogManager::Show("LK.Mussels.Full", "LK.Mussels.Why");
   });
 }

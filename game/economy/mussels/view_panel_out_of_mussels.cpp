@@ -17,7 +17,7 @@ void View_Panel_OutOfMussels::OnEnable() {
   Text_PearlCost_Four->text = WithCommas(Mussels_PearlCost_Four);
   NotEnoughPearls->SetActive(false);
   MusselReward->SetActive(false);
-  sheet->SetActive(MVC_MusselTracker::GetMusselCount() == 0);
+  panel->SetActive(MVC_MusselTracker::GetMusselCount() == 0);
   HideAdButtons();
 }
 
@@ -25,32 +25,32 @@ void View_Panel_OutOfMussels::HideAdButtons() {
   for (auto& button : AdButtons) button->SetActive(AdColonyController::isReady());
 }
 
-int View_Panel_OutOfMussels::Brings(BuyMussels mussels) {
+int View_Panel_OutOfMussels::GetOfferedCount(BuyMussels mussels) {
   switch (mussels) {
-    case BuyMussels::One: return MVC_MusselTracker::Offered(1, false);
-    case BuyMussels::Four: return MVC_MusselTracker::Offered(4, false);
-    case BuyMussels::Max: return MVC_MusselTracker::Offered(MVC_MusselTracker::MAX_MUSSELS, true);
+    case BuyMussels::One: return MVC_MusselTracker::GetOfferedCount(1, false);
+    case BuyMussels::Four: return MVC_MusselTracker::GetOfferedCount(4, false);
+    case BuyMussels::Max: return MVC_MusselTracker::GetOfferedCount(MVC_MusselTracker::MAX_MUSSELS, true);
   }
   return 0;
 }
 
 void View_Panel_OutOfMussels::OnFrame() {
   static constexpr double NOTED = 2;
-  const int missing = Brings(BuyMussels::Max);
+  const int missing = GetOfferedCount(BuyMussels::Max);
   MusselReward->SetActive(missing == 0);
   if (missing > 0) {
-    filmCount->text = "x" + std::to_string(missing);
-    lastRoom = now.time;
+    adMusselCount->text = "x" + std::to_string(missing);
+    lastTimeNotFull = now.time;
   } else {
     NotEnoughPearls->SetActive(false);
-    if (now.time > lastRoom + NOTED) Button_OutOfMussels_Close();
+    if (now.time > lastTimeNotFull + NOTED) Button_OutOfMussels_Close();
   }
 }
 
 void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   GameAudio::PlayButtonSound();
-  if (Brings(BuyMussels::Max) == 0) return Button_OutOfMussels_Close();
-  if (Brings(mussels) == 0) return;
+  if (GetOfferedCount(BuyMussels::Max) == 0) return Button_OutOfMussels_Close();
+  if (GetOfferedCount(mussels) == 0) return;
   switch (mussels) {
     case BuyMussels::One: return BuyMusselsWithPearls(1, Mussels_PearlCost_One);
     case BuyMussels::Four: return BuyMusselsWithPearls(4, Mussels_PearlCost_Four);
@@ -71,9 +71,9 @@ void View_Panel_OutOfMussels::OnVideoFinished() {
 }
 
 void View_MusselPurchase::OnFrame() {
-  node->Get<Button>()->interactable = View_Panel_OutOfMussels::Brings(MusselAmount) > 0;
+  node->Get<Button>()->interactable = View_Panel_OutOfMussels::GetOfferedCount(MusselAmount) > 0;
 }
 
-SCENE_NAMES(View_Panel_OutOfMussels, sheet, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
-            filmCount, AdButtons, Button_OutOfMussels_Close)
+SCENE_NAMES(View_Panel_OutOfMussels, panel, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
+            adMusselCount, AdButtons, Button_OutOfMussels_Close)
 SCENE_NAMES(View_MusselPurchase, MusselAmount, OutOfMusselsScript)

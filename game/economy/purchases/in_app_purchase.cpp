@@ -62,20 +62,21 @@ void InAppPurchase::Use(std::unique_ptr<Store> store) {
 }
 
 void InAppPurchase::InitializePurchasing() {
-  if (!*chosenStore) chosenStore = std::shared_ptr<Store>(OpenTill());
+  if (!*chosenStore) chosenStore = std::shared_ptr<Store>(OpenLocalStore());
   std::vector<Store::Product> products;
   for (auto& item : IapItemInfo::allIAPItems())
-    if (PurchaseHandler::Grants(item.id)) products.push_back({item.androidKey, item.type});
+    if (PurchaseHandler::IsGrantable(item.id)) products.push_back({item.androidKey, item.type});
   TheStore().Open(products, {OnPaid, OnRefused});
 }
 
 Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
-  if (PurchaseHandler::IsOwed(id) || !VIPProducts::IsOffered(id)) return {};
+  if (PurchaseHandler::IsPending(id) || !VIPProducts::IsOffered(id)) return {};
   return TheStore().PriceOf(IapItemInfo::GetPlatformId(id));
 }
 
 void InAppPurchase::Buy(IAPItemIds id) {
-  if (!PurchaseHandler::IsOwned(id) && !PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
+  if (!PurchaseHandler::IsOwned(id) && !PurchaseHandler::NotifyIfPending(id))
+    TheStore().Buy(IapItemInfo::GetPlatformId(id));
 }
 
 void InAppPurchase::Restore() {
@@ -83,7 +84,7 @@ void InAppPurchase::Restore() {
     std::string names;
     for (auto& key : keys) {
       const IAPItemIds id = IapItemInfo::GetIAPItemIdsFromString(key);
-      if (PurchaseHandler::ComesBack(id)) names += (names.empty() ? "" : ", ") + Goods::Of(id).name;
+      if (PurchaseHandler::IsRestorable(id)) names += (names.empty() ? "" : ", ") + ProductInfo::Of(id).name;
     }
     DialogManager::Show("LK.Shop.Restore", names.empty()
                                                ? "LK.Shop.Restore.Nothing"
@@ -91,7 +92,7 @@ void InAppPurchase::Restore() {
   });
 }
 
-bool InAppPurchase::GiveBack(IAPItemIds id) {
+bool InAppPurchase::Refund(IAPItemIds id) {
   const std::string key = IapItemInfo::GetPlatformId(id);
   const Store::Price price = TheStore().PriceOf(key);
   const auto coin = ValueOf<Currency>(price.coin);
@@ -99,8 +100,8 @@ bool InAppPurchase::GiveBack(IAPItemIds id) {
   const int amount = WithoutCommas(price.text);
   *PurseOf(*coin) += amount;
   OnRefused(key, "It could not be handed over, and was paid back.");
-  DialogManager::Show(
-      Goods::Of(id).name,
-      LanguageManager::GetTextFormat("LK.Shop.PaidBack", {WithCommas(amount), CurrencyCollection::Word(*coin)}));
+  DialogManager::Show(ProductInfo::Of(id).name,
+                      LanguageManager::GetTextFormat("LK.Shop.PaidBack",
+                                                     {WithCommas(amount), CurrencyCollection::GetDisplayName(*coin)}));
   return true;
 }

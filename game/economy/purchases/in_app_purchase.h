@@ -10,12 +10,12 @@ public:
   static inline Global<Event<IAPItemIds>> OnPurchaseSuccess;  // item granted; also for pearls or shells
   static inline Global<Event<IAPItemIds, const std::string&>> OnPurchaseFail;  // with the reason, for logging only
 
-  static void Use(std::unique_ptr<Store> store);  // replaces the default store, OpenTill()
+  static void Use(std::unique_ptr<Store> store);  // replaces the default store, OpenLocalStore()
   static void InitializePurchasing();
 
   static bool CanBuy(IAPItemIds id) { return !PriceOf(id).text.empty(); }
   static Store::Price PriceOf(IAPItemIds id);
   static void Buy(IAPItemIds id);
   static void Restore();
-  static bool GiveBack(IAPItemIds id);  // refunds pearls or shells; false when it cost neither
+  static bool Refund(IAPItemIds id);  // refunds pearls or shells; false when it cost neither
 };

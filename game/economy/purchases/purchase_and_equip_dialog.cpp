@@ -18,13 +18,13 @@ PurchaseAndEquipDialog* PurchaseAndEquipDialog::Show(const std::string& msg, Cur
   return dialog;
 }
 
-void PurchaseAndEquipDialog::ShowGoods(Picture* picture) {
-  goods->picture = picture;
-  buyButton->SetGoods(picture);
+void PurchaseAndEquipDialog::ShowItemPicture(Picture* picture) {
+  itemPicture->picture = picture;
+  buyButton->SetItemPicture(picture);
 }
 
 void PurchaseAndEquipDialog::SetCustomCanBuyCheck(std::function<bool()> check) {
   buyButton->SetCustomCanBuyCheck(std::move(check));
 }
 
-SCENE_NAMES(PurchaseAndEquipDialog, message, mtitle, buyButton, goods)
+SCENE_NAMES(PurchaseAndEquipDialog, message, mtitle, buyButton, itemPicture)

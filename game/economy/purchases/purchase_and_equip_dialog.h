@@ -18,13 +18,13 @@ public:
   static PurchaseAndEquipDialog* Show(const std::string& msg, const std::string& title, Currency currency, int price,
                                       Action purchaseDoneAction);
   static PurchaseAndEquipDialog* Show(const std::string& msg, Currency currency, int price, Action purchaseDoneAction);
-  void ShowGoods(Picture* picture);                        // shows the item beside the text
+  void ShowItemPicture(Picture* picture);                  // shows the item beside the text
   void SetCustomCanBuyCheck(std::function<bool()> check);  // checked before paying
 
 private:
   Ref<Label> message, mtitle;
   Ref<SoftCurrencyBuyButton> buyButton;
-  Ref<Image> goods;
+  Ref<Image> itemPicture;
 
   SCENE_COMPONENT(PurchaseAndEquipDialog, DynamicUISingleton<PurchaseAndEquipDialog>)
 };

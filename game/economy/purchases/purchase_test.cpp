@@ -69,7 +69,7 @@ TEST(Granting, BringWhatTheyPromiseAndNothingWhenRestored) {
   ExpectError("Cannot find character data");
   for (IAPItemIds nothing : {VL_PVP_NO_ADS, UNKNOWN}) Buy(nothing);
   EXPECT_EQ(count, 3);
-  EXPECT_FALSE(PurchaseHandler::Grants(VL_PVP_NO_ADS)) << "so it is never sold";
+  EXPECT_FALSE(PurchaseHandler::IsGrantable(VL_PVP_NO_ADS)) << "so it is never sold";
 }
 
 TEST(Granting, MembershipsWaitForTheServersClockOnce) {
@@ -77,16 +77,16 @@ TEST(Granting, MembershipsWaitForTheServersClockOnce) {
   Buy(VIP_2);
   RunFrames(3);
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 0);
-  EXPECT_TRUE(PurchaseHandler::IsOwed(VIP_2));
+  EXPECT_TRUE(PurchaseHandler::IsPending(VIP_2));
   auto card = Instantiate("Shop/ProductButton");
   card->Get<ShopBuyButton>()->SetItem(VIP_2);
   EXPECT_EQ(card->Find("Face/Label")->Get<Label>()->text, "LK.Shop.Yours");
-  PurchaseHandler::HandOverOwed();  // after a restart
+  PurchaseHandler::GrantPending();  // after a restart
   RunFrames(3);
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
   EXPECT_EQ(VIPProducts::VipDaysLeft(), 30);
-  EXPECT_FALSE(PurchaseHandler::IsOwed(VIP_2));
+  EXPECT_FALSE(PurchaseHandler::IsPending(VIP_2));
 
   NFServerTime::SetFromServerTimeString("02.03.2030 - 10:00:00");
   EXPECT_EQ(VIPProducts::GetIAPItemIdByVIPLevel(3), VIP_2_TO_3);
@@ -108,7 +108,7 @@ TEST(Granting, ALowerMembershipIsNeitherSoldNorKeptPaid) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 3);
   EXPECT_GT(Shells(), shells) << "VIP_1 came too late";
-  EXPECT_FALSE(PurchaseHandler::IsOwed(VIP_1));
+  EXPECT_FALSE(PurchaseHandler::IsPending(VIP_1));
   NFServerTime::CleanServerTime();
   EXPECT_FALSE(InAppPurchase::CanBuy(VIP_2));
   EXPECT_TRUE(InAppPurchase::CanBuy(VIP_4));

@@ -7,8 +7,9 @@
 #include "game/economy/purchases/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
-void OfferMore(Currency currency, int price, Picture* goods = nullptr, float size = 1);  // when the player can't pay
-void BurstAt(const Image* price);  // plays stars at the price after a purchase
+void OfferMissingCurrency(Currency currency, int price, Picture* itemPicture = nullptr,
+                          float size = 1);    // when the player can't pay
+void PlayPurchaseEffect(const Image* price);  // plays stars at the price after a purchase
 
 class SoftCurrencyBuyButton : public Component {
 public:
@@ -19,13 +20,15 @@ public:
   // `title` and `message` replace that text.
   void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
              const std::string& title = "", const std::string& message = "");
-  void SetGoods(Picture* picture, float size = 1) { goods = picture, goodsSize = size; }  // for the confirmation
-  static constexpr float POSE_SIZE = 1.8f;  // of fighters, which have much air around them
+  void SetItemPicture(Picture* picture, float size = 1) {
+    itemPicture = picture, itemPictureSize = size;
+  }                                                    // for the confirmation
+  static constexpr float FIGHTER_PICTURE_SIZE = 1.8f;  // of fighters, which have much air around them
   void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail = {});  // checked on pressing and before paying
   void OnPurchaseClick();
 
 protected:
-  virtual void HandOver();  // grants the item
+  virtual void GrantItem();  // grants the item
 
 private:
   bool PassesCustomCheck();
@@ -38,8 +41,8 @@ private:
   bool confirmPurchase = true;
   std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
 
-  Ref<Picture> goods;
-  float goodsSize = 1;
+  Ref<Picture> itemPicture;
+  float itemPictureSize = 1;
   Currency currency = Currency::PEARL;
   int price = 0;
   std::string itemName, title, message;
@@ -57,7 +60,7 @@ public:
              Action grant = {});
 
 protected:
-  void HandOver() override;
+  void GrantItem() override;
 
 private:
   IAPItemIds item{};

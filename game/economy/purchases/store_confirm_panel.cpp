@@ -34,26 +34,26 @@ std::unique_ptr<StorePrices> LoadAsset(const std::string& path, StorePrices*) {
   return LoadJsonAsset<StorePrices>(path);
 }
 
-std::unique_ptr<LocalStore> OpenTill() {
+std::unique_ptr<LocalStore> OpenLocalStore() {
   std::map<std::string, LocalStore::Cost> costs;
   for (auto& [product, currency, price] : Catalogue<StorePrices>("StorePrices").prices)
     costs[IapItemInfo::GetPlatformId(product)] = {NameOf(currency), price};
-  LocalStore::Checkout till;
-  till.ask = [](const std::string& key, const LocalStore::Cost& cost, TillPanel::Answer answer) {
-    TillPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
+  LocalStore::Checkout checkout;
+  checkout.ask = [](const std::string& key, const LocalStore::Cost& cost, StoreConfirmPanel::Answer answer) {
+    StoreConfirmPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
   };
-  till.pay = [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
+  checkout.pay = [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
     return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
   };
-  till.account = FirebaseAuth::UID;
-  return std::make_unique<LocalStore>(std::move(costs), std::move(till));
+  checkout.account = FirebaseAuth::UID;
+  return std::make_unique<LocalStore>(std::move(costs), std::move(checkout));
 }
 
-Goods Goods::Of(IAPItemIds id) {
+ProductInfo ProductInfo::Of(IAPItemIds id) {
   const std::string name = NameOf(id), amount = name.substr(name.rfind('_') + 1);
   auto heap = [&](const char* coin, IAPItemIds smallest) {  // the pictures of packs are numbered by size
     const int size = int(id) - int(smallest) + 2;           // 1 is a single coin
-    return Goods{
+    return ProductInfo{
         WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
         Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(size)))};
   };
@@ -73,16 +73,16 @@ Goods Goods::Of(IAPItemIds id) {
   return {LanguageManager::GetText("LK.Shop.NoAds"), Ref(Get<Picture>("Icons/NoFilm"))};
 }
 
-void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
+void StoreConfirmPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
   const Currency currency = *ValueOf<Currency>(cost.coin);
   if (!CanPay(currency, cost.amount)) {
     answer(false);
-    return OfferMore(currency, cost.amount, Goods::Of(id).picture.Get());
+    return OfferMissingCurrency(currency, cost.amount, ProductInfo::Of(id).picture.Get());
   }
   auto panel = instance();
-  const Goods what = Goods::Of(id);
+  const ProductInfo what = ProductInfo::Of(id);
   panel->product->text = what.name;
-  panel->goods->picture = what.picture;
+  panel->itemPicture->picture = what.picture;
   panel->price->text = WithCommas(cost.amount);
   panel->coin->picture = CurrencyCollection::Get(currency).icon;
   panel->note->text = "LK.Shop.Till.Note";
@@ -90,16 +90,16 @@ void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) 
   Show();
 }
 
-void TillPanel::OnBuy() { Start(&TillPanel::Pay); }
+void StoreConfirmPanel::OnBuy() { Start(&StoreConfirmPanel::Pay); }
 
-Routine TillPanel::Pay() {
+Routine StoreConfirmPanel::Pay() {
   buyButton->interactable = false;
-  counting->SetActive(true);
+  progress->SetActive(true);
   co_await RealSeconds(seconds);
-  counting->SetActive(false);
+  progress->SetActive(false);
   buyButton->interactable = true;
   if (answer(true)) {
-    GameAudio::sound().PlayOneShot(bell.Get());
+    GameAudio::sound().PlayOneShot(paidSound.Get());
     Leave();
     answer = nullptr;
   } else {
@@ -108,10 +108,10 @@ Routine TillPanel::Pay() {
   }
 }
 
-void TillPanel::Close() {
+void StoreConfirmPanel::Close() {
   if (auto reply = std::exchange(answer, nullptr)) reply(false);
   StopAll();
   DynamicPanel::Close();
 }
 
-SCENE_NAMES(TillPanel, product, price, note, goods, coin, buyButton, counting, bell, seconds, OnBuy)
+SCENE_NAMES(StoreConfirmPanel, product, price, note, itemPicture, coin, buyButton, progress, paidSound, seconds, OnBuy)

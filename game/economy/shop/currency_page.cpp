@@ -7,20 +7,20 @@
 
 SET_HOOK(ExpressPurchaseCurrencyCanvas::visitShop, [](Currency currency) {
   sceneGetPearl::showShellPanelAsDefault = currency == Currency::SHELL;
-  shopScreen::Visit(ShopShelf::Treasure);
+  shopScreen::Visit(ShopPage::Treasure);
 })
 
-void GoodsCard::OnStart() {
-  const Goods goods = Goods::Of(product);
-  goodsName->text = goods.name;
+void ProductCard::OnStart() {
+  const ProductInfo goods = ProductInfo::Of(product);
+  productName->text = goods.name;
   picture->picture = goods.picture;
   buyButton->SetItem(product);
-  buyButton->OnPurcahseSuccessEvent.Add(this, [this] { FlyingCoins::NextStartAt(picture->node); });
+  buyButton->OnPurcahseSuccessEvent.Add(this, [this] { FlyingCoins::SetNextStart(picture->node); });
 }
 
 void sceneGetPearl::OnStart() {
   if (std::exchange(*showShellPanelAsDefault, false)) shellToggle->Set(true);
 }
 
-SCENE_NAMES(GoodsCard, product, goodsName, picture, buyButton)
+SCENE_NAMES(ProductCard, product, productName, picture, buyButton)
 SCENE_NAMES(sceneGetPearl, pearlToggle, shellToggle)

@@ -4,17 +4,17 @@
 #include "engine/ui/toggle.h"
 #include "game/economy/purchases/shop_buy_button.h"
 
-class GoodsCard : public Component {
+class ProductCard : public Component {
 public:
   void OnStart() override;
 
 private:
   IAPItemIds product{};
-  Ref<Label> goodsName;
+  Ref<Label> productName;
   Ref<Image> picture;
   Ref<ShopBuyButton> buyButton;
 
-  SCENE_COMPONENT(GoodsCard, Component)
+  SCENE_COMPONENT(ProductCard, Component)
 };
 
 class sceneGetPearl : public Component {

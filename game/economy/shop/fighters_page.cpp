@@ -15,7 +15,7 @@
 
 void sceneCharacters::Open(CharacterNameID id) {
   DirectCharacterLink = id;
-  shopScreen::Visit(ShopShelf::Fighters);
+  shopScreen::Visit(ShopPage::Fighters);
 }
 
 void sceneCharacters::OnStart() {
@@ -44,11 +44,11 @@ void sceneCharacters::SelectCharacter(CharacterNameID id) {
   celebInfoButton->SetActive(fighter.realPersonCharacter);
   ShowInfo(false);
   defaultCharacters->color.a = 0;
-  pearlBuyButton->SetGoods(FaceOf(id));
+  pearlBuyButton->SetItemPicture(FaceOf(id));
   CharacterAssetLoader::Get(id, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != selected) return;
     defaultCharacters->picture = Ref(loader.LoadPose_Dynamic());
-    pearlBuyButton->SetGoods(defaultCharacters->picture.Get(), SoftCurrencyBuyButton::POSE_SIZE);
+    pearlBuyButton->SetItemPicture(defaultCharacters->picture.Get(), SoftCurrencyBuyButton::FIGHTER_PICTURE_SIZE);
     celebInfoPanel->SetCelebInfo(loader.LoadAvatar_Photo(), CharacterLocalization(selected).name(),
                                  CharacterLocalization(selected).characterDescription());
     Fade(defaultCharacters.Get(), 1, 0.3f);

@@ -17,7 +17,7 @@ void MusicShopItemController::SetupMusic(const MusicData& music) {
   pearlBuyButton->Setup(
       music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency, [this] { return Owned(); },
       [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
-  pearlBuyButton->SetGoods(Get<Picture>("Icons/Music"));
+  pearlBuyButton->SetItemPicture(Get<Picture>("Icons/Music"));
   if (music.virtualPrice <= 0) buyButton->SetItem(IAPItemIds(music.iapId));
   ShowOwned();
 }
@@ -36,22 +36,22 @@ void MusicShopItemController::ShowOwned() {
 }
 
 void MusicShopItemController::OnTestPlayMusicClick() {
-  if (heard == musicId) return StopTrying();
-  heard = musicId;
+  if (previewedTrack == musicId) return StopPreview();
+  previewedTrack = musicId;
   UserDataDictionary::Settings().MusicEnabled = true;
   GameAudio::SwitchMusic(musicId, true);
 }
 
-void MusicShopItemController::StopTrying() {
-  if (heard == 0) return;
-  heard = 0;
+void MusicShopItemController::StopPreview() {
+  if (previewedTrack == 0) return;
+  previewedTrack = 0;
   GameAudio::ResetMusic();
   MainTitleBackMusicHandler::Play();
 }
 
 void MusicShopItemController::OnFrame() {
-  playIcon->picture = heard == musicId ? stopPicture : playPicture;
-  heardMark->SetActive(heard == musicId);
+  playIcon->picture = previewedTrack == musicId ? stopPicture : playPicture;
+  previewMark->SetActive(previewedTrack == musicId);
 }
 
 void MusicShopItemListController::OnCreate() {
@@ -64,6 +64,6 @@ void MusicShopItemListController::OnCreate() {
   }
 }
 
-SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, buyButton, gotImage, heardMark,
-            playIcon, playPicture, stopPicture, OnTestPlayMusicClick)
+SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, buyButton, gotImage,
+            previewMark, playIcon, playPicture, stopPicture, OnTestPlayMusicClick)
 SCENE_NAMES(MusicShopItemListController, row)

@@ -7,7 +7,7 @@
 void ShopBackground::OnEnable() { currentUserMusicSetting = UserDataDictionary::Settings().MusicEnabled; }
 
 void ShopBackground::OnDisable() {
-  MusicShopItemController::StopTrying();
+  MusicShopItemController::StopPreview();
   auto& music = UserDataDictionary::Settings().MusicEnabled;
   if (music != currentUserMusicSetting) music = currentUserMusicSetting;
 }

@@ -76,9 +76,9 @@ void powerUpsScene::Button1(int pack) {
         PurchaseAndEquipDialog::Hide();
         if (!self) return;
         self->SetPowerCount();
-        Hop(self->counterText->node);
+        PulseNumber(self->counterText->node);
       })
-      ->ShowGoods(HeapOf(ball, size_t(pack)));
+      ->ShowItemPicture(HeapOf(ball, size_t(pack)));
 }
 
 void powerUpsScene::ToggleHelp() {

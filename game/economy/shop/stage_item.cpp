@@ -28,7 +28,7 @@ void StageItem::Show() {
   ShowPrice();
   pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency, isOwned,
                         [this] { UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true); });
-  pearlBuyButton->SetGoods(stage.LoadSmallStageSprite());
+  pearlBuyButton->SetItemPicture(stage.LoadSmallStageSprite());
 }
 
 void StageItem::ShowName(bool shown) {

@@ -30,7 +30,7 @@ void SingleStageSelectionMenu::Step(int way) {
 void SingleStageSelectionMenu::Apply() { SelectedBackgroundImage() = stage; }
 
 void StageMusicSelectionCanvas::OnEnable() {
-  MusicShopItemController::StopTrying();
+  MusicShopItemController::StopPreview();
   PopupCanvas::OnEnable();
   Listen(closeButton->click, &StageMusicSelectionCanvas::RestoreMusic);
   shopButton->node->SetActive(!FindFirst<ShopBackground>());
@@ -47,7 +47,7 @@ void StageMusicSelectionCanvas::RestoreMusic() { MainTitleBackMusicHandler::Play
 
 void StageMusicSelectionCanvas::OnShop() {
   OnClose();
-  shopScreen::Visit(ShopShelf::Arenas);
+  shopScreen::Visit(ShopPage::Arenas);
 }
 
 SCENE_NAMES(SingleStageSelectionMenu, m_StageItem, m_FlashingImage, SelectLeft, SelectRight)

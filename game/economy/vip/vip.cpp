@@ -63,7 +63,7 @@ void VIP::NoticeVIPExpire() {
 }
 
 void VIP::RunTimeNoticeVIPExpire() {
-  if (!pastLobby() && !DialogManager::ShowsAny()) NoticeVIPAlreadyExpired();
+  if (!blocksNotices() && !DialogManager::ShowsAny()) NoticeVIPAlreadyExpired();
 }
 
 void VIP::NoticeVIPAlreadyExpired() {

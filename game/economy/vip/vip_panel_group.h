@@ -19,8 +19,8 @@ private:
   Ref<ShopBuyButton> buyButton;
   Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
-  Ref<Button> goOn;  // opens the offers for renewing or upgrading
-  Ref<Image> below;  // the medal of the next lower level, which this one includes
+  Ref<Button> renewButton;  // opens the offers for renewing or upgrading
+  Ref<Image> lowerMedal;    // the medal of the next lower level, which this one includes
 
   SCENE_COMPONENT(VIPPanel, Component)
 };

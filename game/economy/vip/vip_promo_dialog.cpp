@@ -35,10 +35,10 @@ void VIPPromoDialog::OnShow() {
   const VIPData* renewed = VIPCollection::GetHighestUpTo(level);
   currVip->Setup(renewed ? renewed->level : 0, "LK.VIP.PROMO.RENEW", false);
   promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
-  SayWhenItEnds(level);
+  ShowTimeLeft(level);
 }
 
-void VIPPromoDialog::SayWhenItEnds(int level) {
+void VIPPromoDialog::ShowTimeLeft(int level) {
   auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
   const int days = VIP::VipDaysLeft(), seconds = int(VIP::timeLeft().count());
   const std::string title = VIP::GetTitleString(level);

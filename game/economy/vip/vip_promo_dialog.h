@@ -25,7 +25,7 @@ public:
   void OnShow() override;
 
 private:
-  void SayWhenItEnds(int level);
+  void ShowTimeLeft(int level);
 
   Ref<Label> titleTxt;
   Ref<VIPPromoGroup> currVip, promoVip;

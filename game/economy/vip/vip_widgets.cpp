@@ -27,17 +27,17 @@ void VIPMedal::SetupFromVIPData(const VIPData* data) {
 
 // ---- What it unlocks
 
-static std::vector<Ref<Picture>> FacesOf(int level, int beyond, bool guests) {
+static std::vector<Ref<Picture>> FacesOf(int level, int includedLevel, bool guests) {
   std::vector<Ref<Picture>> faces;
   for (auto id : CHARACTERS_IN_ORDER)
-    if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(beyond, id) &&
+    if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(includedLevel, id) &&
         CharacterDataManager::Get(id)->realPersonCharacter == guests)
       faces.push_back(FaceOf(id));
   return faces;
 }
 
 // Takes boards, bubbles and switchers in turn, so that the first pictures show some of each.
-static std::vector<Ref<Picture>> LooksOf(int level, int beyond) {
+static std::vector<Ref<Picture>> LooksOf(int level, int includedLevel) {
   const CustomItemGroupBattleGrid boards;
   const CustomItemGroupBubbleSets bubbles;
   const CustomItemGroupSwitcher switchers;
@@ -45,9 +45,10 @@ static std::vector<Ref<Picture>> LooksOf(int level, int beyond) {
   for (const CustomItemGroupBase* group :
        std::initializer_list<const CustomItemGroupBase*>{&boards, &bubbles, &switchers}) {
     size_t turn = 0;
-    for (int id : group->Listed())
-      if (const int lowest = group->GetVIPLevel(id);
-          group->IsShowInSelectionGrid(id) && !group->IsDefaultUnlocked(id) && lowest > beyond && lowest <= level)
+    for (int id : group->GetAllIds())
+      if (const int lowest = group->GetVIPLevel(id); group->IsShowInSelectionGrid(id) &&
+                                                     !group->IsDefaultUnlocked(id) && lowest > includedLevel &&
+                                                     lowest <= level)
         looks.emplace_back(turn++, group->GetThumbnailsSprite(id));
   }
   std::ranges::stable_sort(looks, {}, [](auto& look) { return look.first; });
@@ -56,10 +57,10 @@ static std::vector<Ref<Picture>> LooksOf(int level, int beyond) {
   return pictures;
 }
 
-void VIPItemGroup::SetVIPItems(int level, int beyond) {
-  Show({{"LK.VIP.ITEM.CHARACTERS", FacesOf(level, beyond, false), true},
-        {"LK.VIP.ITEM.CELEBS", FacesOf(level, beyond, true), true},
-        {"LK.VIP.ITEM.EQUIPS", LooksOf(level, beyond)}});
+void VIPItemGroup::SetVIPItems(int level, int includedLevel) {
+  Show({{"LK.VIP.ITEM.CHARACTERS", FacesOf(level, includedLevel, false), true},
+        {"LK.VIP.ITEM.CELEBS", FacesOf(level, includedLevel, true), true},
+        {"LK.VIP.ITEM.EQUIPS", LooksOf(level, includedLevel)}});
 }
 
 void VIPItemGroup::SetBundleItems() {

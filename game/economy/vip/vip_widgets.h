@@ -25,7 +25,7 @@ private:
 // each kind.
 class VIPItemGroup : public Component {
 public:
-  void SetVIPItems(int level, int beyond = 0);  // only what level `beyond` doesn't unlock
+  void SetVIPItems(int level, int includedLevel = 0);  // only what level `includedLevel` doesn't unlock
   void SetBundleItems();
 
 private:
