@@ -12,7 +12,7 @@ void RecordNotice::Show(const char* text) {
   KeepAcrossScenes(notice);
 }
 
-static constexpr float BelowLogo = 0.58f;  // of the title's height
+static constexpr float BelowLogo = 0.565f;  // of the title's height
 
 void RecordNotice::OnStart() {
   Node* card = node->Find("Edges/Card");
@@ -27,8 +27,11 @@ void RecordNotice::OnStart() {
 void RecordNotice::OnFrame() {
   way.Pace(LoadingScreenController::isShowing ? 0 : 1);  // waits, hidden behind it
   RectPlace& place = *node->Find("Edges/Card")->rect;
-  const float height = ActiveScene() == "Menu_Title_Screen" ? BelowLogo : 1;  // the scene may have changed
-  if (place.anchorMax.y != height) place.anchorMin.y = place.anchorMax.y = height;
+  const bool onTitle = ActiveScene() == "Menu_Title_Screen";  // the scene may have changed
+  const float height = onTitle ? BelowLogo : 1;
+  if (place.anchorMax.y == height) return;
+  place.anchorMin.y = place.anchorMax.y = height;
+  std::swap(place.size, otherSize);
 }
 
 SCENE_NAMES(RecordNotice)
