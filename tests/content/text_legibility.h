@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-std::vector<std::string>
-IllegibleTexts();  // on the current screen: overflow in a language, or an outline on a light panel
+std::vector<std::string> IllegibleTexts();  // texts of the open screen that don't fit or blur
 void CheckAchievements(std::vector<std::string>& mistakes);
 void CheckBattleSigns(std::vector<std::string>& mistakes);
-void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistakes);  // too small for a phone
+void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistakes);  // for a phone

@@ -1,5 +1,5 @@
-// Whole online matches over bad connections: whatever happens to one player, both see the same end.
-// MATCHES=70 plays as many, with everything that can happen; SEED=2 other ones. ./test.sh plays two.
+// Plays whole online matches over bad connections, in which one player disconnects, leaves or crashes.
+// By default it plays two matches. MATCHES=70 plays 70, with every kind of fault; SEED=2 changes the random numbers.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int Purse = 1000;  // pearls
+constexpr int Purse = 1000;  // pearls that each player has before a match
 
 enum class Fault { LongOutage, Leaves, None, ShortOutage, ShortSleep, LongSleep, Killed };
 constexpr const char* FaultNames[] = {
@@ -36,7 +36,7 @@ constexpr auto HasResult = [] {
          (Flow::Instance()->State() == Flow::State_Lobby || LocalResult() != Model::GameResult::NA);
 };
 
-struct Client {  // a player at a device
+struct Client {  // one player's game and its bad connection to the server
   std::unique_ptr<Game> game;
   std::unique_ptr<BadConnection> connection;
   std::string server;
@@ -55,7 +55,7 @@ struct Client {  // a player at a device
     game->Do(
         [](int pearls) {
           Pearls() = pearls;
-          Flow::next->spoiledMatches = 0;  // else a bot comes soon
+          Flow::next->spoiledMatches = 0;  // otherwise the search would soon end with a bot
         },
         Purse);
   }
@@ -111,7 +111,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
   const int matches = wanted ? std::atoi(wanted) : 2;
   const char* seed = std::getenv("SEED");
   std::minstd_rand chance(seed ? unsigned(std::atoi(seed)) : 1);
-  Game home({"--scene", "QuickPlay"});  // runs the server
+  Game home({"--scene", "QuickPlay"});  // this game runs the server
   Client one(home, "Coral"), two(home, "Reef");
   for (int match = 0; match < matches; match++) {
     for (Client* client : {&one, &two}) client->EnterLobby();
@@ -126,7 +126,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       client->game->Press("Fight");
     }
     for (Client* client : {&one, &two}) client->game->WaitFor(IsFighting);
-    // Whoever abandoned several matches has to wait, and then both play bots.
+    // After abandoning several matches a player has to wait, and then both get bots.
     const bool playEachOther = !one.game->Ask([] { return Flow::IsBotMatch(); });
     for (Client* client : {&one, &two}) LetBotPlay(*client->game, 1 + int(chance() % 14));
 
@@ -161,7 +161,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       EXPECT_EQ(own.pearls > 0, own.wins > 0) << both;
       if (own.losses == 0) EXPECT_GE(own.pearls, 0) << both;  // a cosmetic item may have returned a lost stake
     }
-    constexpr int certain = 4;  // some shots were in flight
+    constexpr int certain = 4;  // a lead of so many bubbles decides, even if some shots were still in flight
     if (fault == Fault::Leaves && after > 16 && std::abs(lead) > certain)
       EXPECT_EQ((first ? b : a).wins, lead > 0) << both << "; lead " << lead;
     if (fault == Fault::None) EXPECT_EQ(a.wins + a.losses + a.draws, 1) << both;

@@ -1,4 +1,4 @@
-// What hurried and careless hands do on the way from one screen to the next.
+// Taps that are too fast or hit the wrong button while screens change.
 #include <gtest/gtest.h>
 
 #include "engine/app/ui_driver.h"
@@ -19,7 +19,7 @@
 
 namespace {
 
-// Once it can be touched and stands still.
+// Waits until the button can be touched and no longer moves, and returns its place.
 Vec2 RestingPlaceOf(Game& game, const std::string& name, Game::CallSite call = Game::CallSite::current()) {
   game.WaitFor(
       [](std::string name) {
@@ -35,19 +35,19 @@ Vec2 RestingPlaceOf(Game& game, const std::string& name, Game::CallSite call = G
   return game.Ask([](std::string name) { return UiDriver::MiddleOf(name); }, name);
 }
 
-// Whatever is there now, or nothing.
+// Taps the place, whatever is there now.
 void TapFast(Game& game, Vec2 place) {
-  game.Wait(0.06f);  // no hand is faster
+  game.Wait(0.06f);  // about the fastest that people tap
   game.Do([](Vec2 place) { input->Down(Touch::Mouse, place), input->Up(Touch::Mouse); }, place);
 }
 
 }  // namespace
 
 TEST(PlayHastyInput, ButtonsIgnoreTapsWhileTheSceneChanges) {
-  struct Hurry {
+  struct Case {
     const char *scene, *first, *then, *leadsTo, *unseen;
   };
-  for (auto& [scene, first, then, leadsTo, unseen] : std::initializer_list<Hurry>{
+  for (auto& [scene, first, then, leadsTo, unseen] : std::initializer_list<Case>{
            {"QuickPlay", "Play", "LogIn", "MVC_GameScene", "ServerSelectionPanel(Clone)"},
            {"Menu_Title_Screen", "Online", "Versus", "NetworkLobbyNew", "LeftReady"},
            {"SignIn", "NewPlayer", "Screen/Back", "SignUp", "QuickPlay"},
@@ -72,7 +72,8 @@ TEST(PlayHastyInput, PanelsCloseWhenTheSceneChanges) {
   game.Do([] {
     OptionCanvas::Show();
     ServerSelectionPanel::Show(true);
-    DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");  // tells why the scene changes
+    // This dialog explains the scene change, so it stays open.
+    DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
     DialogManager::ShowLoading();
   });
   game.Wait(0.5f);
@@ -83,7 +84,7 @@ TEST(PlayHastyInput, PanelsCloseWhenTheSceneChanges) {
   EXPECT_FALSE(game.Sees("DialogManagerCanvas(Clone)/Loading"));
   game.Press("Dialog(Clone)/Cancel");
   game.Wait(0.5f);
-  game.Press("TabWords");  // nothing lies over it
+  game.Press("TabWords");  // fails if something still covers the new scene
 }
 
 TEST(PlayHastyInput, DoubleTapOnConfirmLeavesNoLoadingCover) {
@@ -101,7 +102,7 @@ TEST(PlayHastyInput, TapsAfterConfirmingDoNotChangeTheFighter) {
   game.Open("PracticeModeCharacterSelect");
   const Vec2 locked = RestingPlaceOf(game, "IkaWaitress"), next = RestingPlaceOf(game, "Next");
   game.Press("IkaCowboy");
-  game.Press("Fight");  // while it still grows
+  game.Press("Fight");  // while the button is still growing
   EXPECT_GT(game.Ask([] { return FindNode("Fight")->scale.x; }), 0.9f);
   for (int taps = 0; taps < 12; taps++) TapFast(game, taps % 3 ? locked : next);
   game.WaitForScene("MVC_GameScene");

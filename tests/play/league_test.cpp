@@ -1,4 +1,4 @@
-// A league sends its players a link for each match, and gets their results.
+// League matches: an organiser sends both players a link and receives the result.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -10,12 +10,13 @@
 #include "game/online/nf_user.h"
 #include "tests/play/lobby.h"
 
-// Though the other one's game says only that it is there, and nothing of its rings.
+// Removes a bubble in one game only and expects the umpire's messages to restore it. The opponent sends heartbeats
+// only.
 static void ExpectUmpireToCorrectRings(Game& game, Game& other) {
   constexpr auto bubbles = [] { return CurrentMatch()->Player2.BubbleCount(); };
   const auto all = game.Ask(bubbles);
   other.Do([] { Controller_Network_NF::Instance()->Enable(false); });
-  game.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // by a shot that got lost
+  game.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // as after a lost message
   for (int second = 0; second < 8; second++) {
     other.Do([] { NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, R"({"msg_id":215})"); });
     game.Wait(1);
@@ -31,7 +32,7 @@ struct LeagueMatch {
   Game two{{"--scene", "QuickPlay", "--server", ServerOf(one), "vorlank://play/params?matchid=Cup 7/3&playerid=two"}};
 
   void StartMatch() {
-    one.Do([] {  // it says that one has to sign in, and waits for that
+    one.Do([] {  // a league link opened before signing in
       appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
     });
     for (Game* game : {&one, &two}) {
@@ -65,7 +66,8 @@ TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
       auto report = nlohmann::json::parse(line)["report"];
       EXPECT_EQ(report["match"], "Cup 7/3");
       outcomes[report["playerId"]] = report["matchOutcome"];
-      if (report["playerId"] == "one") EXPECT_EQ(report.value("seen", ""), "win") << "by the server's umpire";
+      if (report["playerId"] == "one")
+        EXPECT_EQ(report.value("seen", ""), "win") << "the result of the server's umpire";
     }
   }
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));

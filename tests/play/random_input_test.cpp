@@ -1,5 +1,5 @@
-// A child with the game in its hands: presses, drags and keys at random, from every screen. Nothing may break, and it
-// always gets on. VORLANK_STARTS=22 and VORLANK_PRESSES=500 play longer, VORLANK_SEED=7 another game.
+// Random presses, drags and keys, starting from different screens. The game must not log errors and must never get
+// stuck. VORLANK_STARTS=22 and VORLANK_PRESSES=500 play longer, VORLANK_SEED=7 changes the random numbers.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -19,7 +19,7 @@ int SettingOr(const char* name, int otherwise) {
   return given ? std::atoi(given) : otherwise;
 }
 
-// Gives what it was, for who looks into a failure.
+// Presses, drags or sends a key at random. Returns a description for the failure message.
 std::string DoRandomInput() {
   const int kind = Random(0, 12);
   if (kind == 0) {
@@ -41,12 +41,12 @@ std::string DoRandomInput() {
 }  // namespace
 
 TEST(PlayRandomInput, RandomInputNeverBlocksOrBreaksTheGame) {
-  const auto browser = testFolder.path / "xdg-open";  // links go there
+  const auto browser = testFolder.path / "xdg-open";  // catches web links, so that no browser opens
   std::ofstream(browser) << "#!/bin/sh\n";
   std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
   setenv("PATH", (testFolder.path.string() + ":" + std::getenv("PATH")).c_str(), 1);
 
-  const std::set<std::string> guests{"QuickPlay", "OfflineTitleScreen", "SignIn", "SignUp"};  // the rest is for players
+  const std::set<std::string> guests{"QuickPlay", "OfflineTitleScreen", "SignIn", "SignUp"};  // these need no account
   const int presses = SettingOr("VORLANK_PRESSES", 20), seed = SettingOr("VORLANK_SEED", 1);
   for (int start = 0; start < SettingOr("VORLANK_STARTS", 6); start++) {
     const std::string scene = screens[size_t(seed + 5 * start) % screens.size()];

@@ -14,7 +14,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     game.Press("RightSide");
     FollowTheLesson(game);
     game.WaitForScene("StoryVideo");
-    EXPECT_LT(game.Ask([] { return now.time; }), 120) << "seconds";
+    EXPECT_LT(game.Ask([] { return now.time; }), 120) << "seconds until the lesson is over";
     EXPECT_EQ(game.Ask([] { return FlipNegateX(); }), -1);
     game.Press("Skip");
     game.Press("Confirm");
@@ -31,7 +31,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     EXPECT_EQ(game.Ask([] { return int(GameMode(Character_GlobalInfo::gameMode)); }), int(GameMode::QUICK_PLAY));
   }
   {
-    Game game({"--scene", "Init", "--profile", profile});  // the lesson comes only once
+    Game game({"--scene", "Init", "--profile", profile});  // the lesson isn't shown again
     game.WaitForScene("QuickPlay");
   }
   Game game({"--scene", "Init", "--profile", profile});
