@@ -86,7 +86,7 @@ Drawing MessageStrip(Clan clan) {  // hangs from the left score and points at it
   const ClanColours& c = Colours(clan);
   const char* cords = "M-126 50V112M-82 50V112";
   return Line(cords, ink, 10) + Line(cords, c.light, 4) +
-         Path("M-5 109L-160 109L-171 165L-160 221L-5 221Z", Down({c.main, c.deep}), ink, 5);
+         Path("M-5 109L-160 109L-171 172L-160 235L-5 235Z", Down({c.main, c.deep}), ink, 5);
 }
 Drawing MessageLine(Clan clan) {  // a small board on the same cords, below the strip
   const ClanColours& c = Colours(clan);
@@ -221,8 +221,8 @@ std::vector<PictureGroup> HudPictures() {
     add("Hud/Meter" + name, Frame::Around(64, 64), Meter(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
     add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
-    add("Hud/Strip" + name, {-174, 56, 172, 168}, MessageStrip(clan));
-    add("Hud/Line" + name, {-178, 56, 178, 270}, MessageLine(clan));
+    add("Hud/Strip" + name, {-174, 56, 172, 182}, MessageStrip(clan));
+    add("Hud/Line" + name, {-177, 56, 178, 270}, MessageLine(clan));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }
