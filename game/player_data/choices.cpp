@@ -1,5 +1,7 @@
 #include "game/player_data/choices.h"
 
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/device_based_data.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -10,3 +12,10 @@ DataStructs::Dictionalizer::Stored<float>& ControllerSensitivity() {
   return UserDataDictionary::Settings().ControllerSensitivity;
 }
 int FlipNegateX() { return UserDataDictionary::Settings().FlipNegateX(); }
+
+bool PlayerStandsRight() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (mode == GameMode::PVP_LOCAL) return false;
+  if (mode == GameMode::QUICK_PLAY) return !DeviceBasedData::playerAtLeftForQuickPlay;
+  return FlipNegateX() == -1;
+}

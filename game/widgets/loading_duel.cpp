@@ -2,6 +2,7 @@
 
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/choices.h"
 #include "game/widgets/skipped_by_touch.h"
 
 static Global<double> readUntil{0};  // real time
@@ -16,13 +17,15 @@ void LoadingDuel::OnEnable() {
   static constexpr double FALLS = 0.5, READ = 1.5;  // seconds
   readUntil = now.real + FALLS + READ;
   Haste::Enter();
-  const CharacterInfo left = Character_GlobalInfo::GetMainPlayer(), right = Character_GlobalInfo::GetOpponentPlayer();
-  own->Show(left.ID);
-  opponent->Show(right.ID);
-  ownName->text = "LK.Character." + NameOf(left.ID) + ".name";
-  opponentName->text = "LK.Character." + NameOf(right.ID) + ".name";
-  about->text = "LK.Character." + NameOf(right.ID) + ".characterDescription";
-  face->Setup(right.ID, true);
+  auto text = [](CharacterNameID fighter, const char* which) { return "LK.Character." + NameOf(fighter) + which; };
+  const auto player = Character_GlobalInfo::GetMainPlayer().ID, opponent = Character_GlobalInfo::GetOpponentPlayer().ID;
+  const bool flipped = PlayerStandsRight();
+  left->Show(flipped ? opponent : player);
+  right->Show(flipped ? player : opponent);
+  leftName->text = text(flipped ? opponent : player, ".name");
+  rightName->text = text(flipped ? player : opponent, ".name");
+  about->text = text(opponent, ".characterDescription");
+  face->Setup(opponent, true);
 }
 
-SCENE_NAMES(LoadingDuel, own, opponent, ownName, opponentName, about, face)
+SCENE_NAMES(LoadingDuel, left, right, leftName, rightName, about, face)

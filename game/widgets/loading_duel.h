@@ -1,4 +1,5 @@
-// The card on the loading screen before a battle: the two fighters, and a sentence about the opponent.
+// The card on the loading screen before a battle: the two fighters, each on their side, and a sentence about the
+// opponent.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/characters/character_avatar_controller.h"
@@ -11,8 +12,8 @@ public:
   void OnEnable() override;
 
 private:
-  Ref<PosedFighter> own, opponent;
-  Ref<Label> ownName, opponentName, about;
+  Ref<PosedFighter> left, right;
+  Ref<Label> leftName, rightName, about;
   Ref<CharacterAvatarController> face;  // beside the sentence
 
   SCENE_COMPONENT(LoadingDuel, Component)

@@ -11,7 +11,6 @@
 #include "game/battle_model/model/grid_file.h"
 #include "game/economy/boosts/battle_enhancer_item.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/device_based_data.h"
 #include "game/foundation/of_scene.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
@@ -125,13 +124,6 @@ static SideSetup DescribeSide(const CharacterInfo& info) {
     side.middleSuper = data->middleSuper;
   }
   return side;
-}
-
-bool Model_Manager::PlayerStandsRight() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  if (mode == GameMode::PVP_LOCAL) return false;
-  if (mode == GameMode::QUICK_PLAY) return !DeviceBasedData::playerAtLeftForQuickPlay;
-  return FlipNegateX() == -1;
 }
 
 MatchSetup Model_Manager::DescribeMatch() const {

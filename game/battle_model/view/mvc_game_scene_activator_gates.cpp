@@ -2,7 +2,6 @@
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/text/text.h"
-#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/character_asset_loader.h"
@@ -12,6 +11,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/choices.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/ranking_collection.h"
@@ -111,7 +111,7 @@ void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
 // ---- The fighters on them
 
 void MVC_GameScene_Activator::LoadCharacterSprites() {
-  const bool playerLeft = !Model_Manager::PlayerStandsRight();
+  const bool playerLeft = !PlayerStandsRight();
   LoadGate(playerLeft ? left : right, Character_GlobalInfo::GetMainPlayer().ID, playerLeft);
   LoadGate(playerLeft ? right : left, Character_GlobalInfo::GetOpponentPlayer().ID, !playerLeft);
 }
@@ -131,7 +131,7 @@ void MVC_GameScene_Activator::LoadGate(View_BattleGates_Side& gate, CharacterNam
 }
 
 void MVC_GameScene_Activator::SetupNetworkUserInfo() {
-  const bool playerLeft = !Model_Manager::PlayerStandsRight();
+  const bool playerLeft = !PlayerStandsRight();
   (playerLeft ? left : right).SetupNetworkUserInfo(UserDataDictionary::ToNetworkUserInfo(), PlayerType::Player);
   (playerLeft ? right : left).SetupNetworkUserInfo(CloudOpponent::current(), PlayerType::Opponent);
 }
