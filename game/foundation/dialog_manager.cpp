@@ -10,6 +10,7 @@
 #include "game/foundation/kept_service.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/foundation/touch_beside.h"
 
 static Global<Ref<DialogManager>> _dialogs;
 static std::atomic<uint32_t> scenesEnded;
@@ -179,12 +180,20 @@ void DialogManager::OnFrame() {
   OpenNext();
 }
 
+// A card that opened within a panel, with a shade of its own that covers the screen.
+static TouchBeside* CardWithin(const Node& panel) {
+  for (auto shade : panel.AllInChildren<TouchBeside>())
+    if (shade->node->Parent() != &panel && Touches({1, 1}, shade->node)) return shade;
+  return nullptr;
+}
+
 void DialogManager::PressBack() {
   if (!input->BackPressed()) return;
   auto panels = Panels();
   std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
   if (panels.empty()) return;
   input->TakeBack();
+  if (auto card = CardWithin(*panels.back())) return card->closes.Raise();
   auto top = panels.back()->Get<PanelOnSheet>();
   auto button = top ? top->BackButton() : nullptr;
   if (button && button->Usable()) button->Click();

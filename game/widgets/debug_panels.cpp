@@ -30,6 +30,6 @@ void LocalizationExample::ToEn() { LanguageManager::SetLanguage(SystemLanguage::
 void LocalizationExample::ToKo() { LanguageManager::SetLanguage(SystemLanguage::Korean); }
 void LocalizationExample::ToCh() { LanguageManager::SetLanguage(SystemLanguage::ChineseTraditional); }
 
-SCENE_NAMES(DebugUserSettingPanel, unlocks, begin, end, NextUnlocks, NextBegin, NextEnd, Close)
+SCENE_NAMES(DebugUserSettingPanel, unlocks, begin, end, closeButton, NextUnlocks, NextBegin, NextEnd, Close)
 SCENE_NAMES(DebugInGamePanel)
 SCENE_NAMES(LocalizationExample, ToEn, ToKo, ToCh, ShowSettings)

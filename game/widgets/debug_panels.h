@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
 
-class DebugUserSettingPanel : public Component {
+class DebugUserSettingPanel : public Component, public PanelOnSheet {
 public:
   enum class ObjectAppearanceBehaviour { NormalBehaviour = 0, ForceShow = 1, DoNotShow = 2 };
   enum class RankOutcomeBehaviour { NormalBehaviour = 0, RankUp = 1, RankDown = 2, DoNotShow = 3 };
@@ -22,11 +22,14 @@ public:
   void NextEnd();
   void Close() { Hide(); }
 
+  Button* BackButton() override { return closeButton.Get(); }
+
   void OnEnable() override;
 
 private:
   static inline Global<Ref<DebugUserSettingPanel>> inst;
   Ref<Label> unlocks, begin, end;
+  Ref<Button> closeButton;
 
   SCENE_COMPONENT(DebugUserSettingPanel, Component)
 };

@@ -44,6 +44,8 @@ public:
                    const std::string& yellowButtonTitle, const std::string& grayButtonTitle,
                    std::function<void()> onYellowButton, std::function<void()> onGrayButton = {});
 
+  Button* BackButton() override { return grayButton.Get(); }
+
 private:
   Ref<Label> titleTxt, itemNameTxt, messageTxt;
   Ref<Button> yellowButton, grayButton;
