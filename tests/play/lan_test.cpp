@@ -224,6 +224,8 @@ TEST_F(PlayTogetherLan, ClassicBattleStaysInSyncOnBothDevices) {
   host.Wait(3);
   host.TakePicture("build/pictures/lan-classic-result.png");
   for (Game* game : {&host, &guest}) game->WaitToSee("Choice/Again");
+  EXPECT_EQ(host.TextOf("Theirs/Score"), guest.TextOf("Own/Score"));
+  EXPECT_EQ(guest.TextOf("Theirs/Score"), host.TextOf("Own/Score"));
   EXPECT_EQ(host.TextOf("Heading"), "LK.GameOver.YouWin");
   EXPECT_EQ(guest.TextOf("Heading"), "LK.GameOver.YouLose");
   host.TakePicture("build/pictures/lan-classic-end.png");
