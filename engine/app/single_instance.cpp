@@ -54,7 +54,7 @@ std::optional<std::string> SingleInstance::NextLink() const {
   ucred who{};
   socklen_t size = sizeof who;
   getsockopt(client, SOL_SOCKET, SO_PEERCRED, &who, &size);
-  if (who.uid != getuid()) {  // anyone on this computer can reach such a socket
+  if (who.uid != getuid()) {  // every user of this computer can connect to such a socket
     close(client);
     return std::nullopt;
   }

@@ -92,7 +92,7 @@ void WatchScreens() {
   const bool changed = screens != std::exchange(placed.screens, screens);
   const bool lost = std::ranges::none_of(screens, [](const ScreenArea& screen) { return Shared(screen, Place()) > 0; });
   const State state = StateNow();
-  if (state == Fullscreen && changed) SetFullscreen(false), SetFullscreen(true);  // moves to a screen that exists
+  if (state == Fullscreen && changed) SetFullscreen(false), SetFullscreen(true);  // moves it to a connected screen
   if (state == Normal && (changed || lost)) FitToScreen();
 }
 }  // namespace

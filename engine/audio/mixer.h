@@ -15,7 +15,7 @@ struct VoiceSettings {  // may change while it plays
 
 class Mixer {
 public:
-  using VoiceId = uint64_t;  // never reused; 0: none
+  using VoiceId = uint64_t;  // never reused; 0: no voice
 
   // Returns 0 when the clip's rules forbid playing it now.
   VoiceId Play(const Clip& clip, const VoiceSettings& settings, double position = 0);

@@ -53,7 +53,7 @@ public:
     for (auto& listener : *now)
       if (listener.owner) listener.run(args...);
   }
-  void RaiseEach(Args... args) const {  // logs an error and goes on to the next
+  void RaiseEach(Args... args) const {  // logs errors and calls the remaining listeners
     auto now = listeners;
     if (!now) return;
     for (auto& listener : *now) {

@@ -1,4 +1,4 @@
-// Scenes drawn without a display and compared with pictures that somebody has looked at. When a picture should change,
+// Scenes drawn without a display and compared with checked reference pictures. When a picture should change,
 // run with NEW_PICTURES=1, look at the new one, and commit it.
 #include <png.h>
 

@@ -21,5 +21,5 @@ public:
   static void DisconnectAll();  // as if the network had failed
 
 private:
-  std::shared_ptr<struct TcpLink> link;  // shared with its reader thread; none before Connect and after the end
+  std::shared_ptr<struct TcpLink> link;  // shared with its reader thread; null while there is no connection
 };

@@ -13,7 +13,7 @@ struct DistanceField {
   static constexpr float Outside = 0.17f, Inside = 0.06f;
   static constexpr float PixelsPerSize = 64;
 
-  int width = 0, height = 0;    // none for letters without an outline, such as the space
+  int width = 0, height = 0;    // 0 for letters without an outline, such as the space
   Vec2 origin;                  // lower left corner of the first pixel, from the letter's origin, in parts of the size
   std::vector<uint8_t> pixels;  // rows from the bottom up
 

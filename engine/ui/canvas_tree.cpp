@@ -25,7 +25,7 @@ void CanvasTree::Add(Node* node, uint32_t parent) {
     auto part = dynamic_cast<CanvasPart*>(component.get());
     if (!part) continue;
     auto* item = &items.back();
-    if (item->graphic && dynamic_cast<Graphic*>(part)) {  // a second one on the same node
+    if (item->graphic && dynamic_cast<Graphic*>(part)) {  // a second graphic on the same node
       items.push_back({.node = node, .parent = index, .end = uint32_t(items.size() + 1)});
       item = &items.back();
     }

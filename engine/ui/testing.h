@@ -11,7 +11,7 @@ class CanvasTest : public testing::Test {
 protected:
   CanvasTest() : canvas((new Node("Canvas"))->Add<Canvas>()) {}
 
-  // `place` is the middle of it, counted from the middle of its parent.
+  // `place` is the node's middle, counted from its parent's middle.
   Node* Put(const std::string& name, Vec2 place, Vec2 size, Node* parent = nullptr) {
     auto node = new Node(name, parent ? parent : canvas->node, false);
     node->rect = std::make_unique<RectPlace>(RectPlace{.position = place, .size = size});

@@ -9,7 +9,7 @@
 #include "engine/ui/touch_router.h"
 
 static Global<Ref<TextField>> focused;      // the field with the focus
-static Global<Ref<TextField>> lastFocused;  // gets the focus back when what covers it has gone
+static Global<Ref<TextField>> lastFocused;  // regains the focus when it is no longer covered
 static Global<std::string> committed;  // composed text that the field has kept: the input method may send it once more
 
 static const std::string dot = "•";
@@ -125,7 +125,7 @@ bool TextField::Accepts(const std::string& letter) const {
   const bool control = letter.size() == 1 && (uint8_t(letter[0]) < ' ' || letter[0] == 127);
   const bool digit = letter.find_first_not_of("0123456789") == std::string::npos;
   const bool strayBlank =
-      kind == Typing::Kind::Email && letter == " ";  // phones put one behind each word they complete
+      kind == Typing::Kind::Email && letter == " ";  // phones add a space after each word they complete
   return !control && !strayBlank && (digit || kind != Typing::Kind::Number);
 }
 

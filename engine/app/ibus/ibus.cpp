@@ -51,7 +51,7 @@ static bool ReplacesSdl() {
 Ibus::Hidden::Hidden() : address(Setting("IBUS_ADDRESS")), module(Setting("SDL_IM_MODULE")), hides(ReplacesSdl()) {
   if (!hides) return;
   Set("SDL_IM_MODULE", "ibus");      // otherwise SDL may choose fcitx
-  Set("IBUS_ADDRESS", "/dev/null");  // SDL reads the address from this file, and finds none
+  Set("IBUS_ADDRESS", "/dev/null");  // SDL looks for the address in this file, which is empty
 }
 
 Ibus::Hidden::~Hidden() {

@@ -7,7 +7,7 @@
 class Overlay : public Drawable {
 public:
   Color color{0, 0, 0, 1};
-  Ref<Picture> picture;  // stretched over the screen; none: plain colour
+  Ref<Picture> picture;  // stretched over the screen; null: plain colour
   Ref<Material> material;
 
   Overlay() { order = 1000; }

@@ -36,7 +36,7 @@ void Read(std::istringstream& words, Range& value) {
   else if (here != -1) words.clear(), words.seekg(here);
 }
 
-void Read(std::istringstream& words, Curve& value) {  // up to the end of the line
+void Read(std::istringstream& words, Curve& value) {  // a curve takes the rest of the line
   std::string keys;
   std::getline(words, keys);
   value = Curve(keys);

@@ -10,7 +10,7 @@ public:
   float seconds = 0.25f;  // how far back it reaches
   float width = 0.6f;     // at the node, in its units
   Color color;
-  Ref<Picture> picture;  // stretched along the band, its right end at the node; none: plain colour that fades out
+  Ref<Picture> picture;  // stretched along the band, its right end at the node; null: plain colour that fades out
   bool tapers = true;    // narrows to a point; turn it off for pictures that do so themselves
 
   void Clear();  // call after a jump, or a band is drawn across the screen
