@@ -29,7 +29,9 @@ void LanPlaySceneRematch::OnEnable() {
 void LanPlaySceneRematch::ShowResult() {
   const MatchSummary match = MatchSummary::Current();
   const bool won = Model::IsWinOfPlayer1(match.result);
-  match.Head(heading.Get(), match.Draw() ? "LK.GameOver.Draw" : won ? "LK.GameOver.YouWin" : "LK.GameOver.YouLose");
+  match.SetHeading(heading.Get(), match.Draw() ? "LK.GameOver.Draw"
+                                  : won        ? "LK.GameOver.YouWin"
+                                               : "LK.GameOver.YouLose");
   howEnded->text = match.HowDecided();
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);

@@ -21,7 +21,9 @@ void QuickResult::OnStart() {
 
 void QuickResult::Fill(const MatchSummary& match) {
   const bool won = Model::IsWinOfPlayer1(match.result);
-  match.Head(outcome.Get(), LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose"));
+  match.SetHeading(outcome.Get(), LanguageManager::GetText(match.Draw() ? "LK.Draw"
+                                                           : won        ? "LK.YouWin"
+                                                                        : "LK.YouLose"));
   const MatchSummary::Side sides[] = {match.one, match.two};
   for (size_t i = 0; i < 2; i++) {
     fighters[i]->Show(sides[i].character, match.result, i == 0, false);

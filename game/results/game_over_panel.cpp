@@ -83,7 +83,7 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
       dataUIRef.extraScoreText->text =
           LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {WithCommas(side.winBonus)});
   }
-  match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(TitleOf(match)));
+  match.SetHeading(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(TitleOf(match)));
   dataUIRef.howText->text = match.HowDecided();
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;

@@ -25,8 +25,8 @@
 
 void PostMatchCommonPanel::Setup(const std::string& title, const std::string& score) {
   const MatchSummary match = MatchSummary::Current();
-  match.Head(m_title.Get(), title);
-  match.Head(m_score.Get(), score);
+  match.SetHeading(m_title.Get(), title);
+  match.SetHeading(m_score.Get(), score);
 }
 
 Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp, bool empty) {

@@ -26,7 +26,7 @@ void LessonFinger::OnFrame() {
   FingerHint::OnFrame();
 }
 
-void LessonFinger::LetGo() {
+void LessonFinger::OnRelease() {
   if (tried && idle > givesUp) Help();
 }
 

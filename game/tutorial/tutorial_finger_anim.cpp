@@ -16,9 +16,9 @@ void TutorialFingerAnim::Help() {
   battle.Play(battle.NextMove());
 }
 
-bool TutorialFingerAnim::Wanted() const {
+bool TutorialFingerAnim::ShouldShow() const {
   auto& lesson = *DemoManager::Instance();
-  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : LessonFinger::Wanted();
+  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : LessonFinger::ShouldShow();
 }
 
 void TutorialFingerAnim::Show(const Control_Input& control) {
@@ -28,9 +28,9 @@ void TutorialFingerAnim::Show(const Control_Input& control) {
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(move.aim)}).y);
 }
 
-void TutorialFingerAnim::LetGo() {
+void TutorialFingerAnim::OnRelease() {
   if (DemoManager::Instance()->Shows()) InteractiveTutorialManager::Instance()->onTutorialFingerShoot();
-  else LessonFinger::LetGo();
+  else LessonFinger::OnRelease();
 }
 
 SCENE_NAMES(TutorialFingerAnim)

@@ -7,9 +7,9 @@ protected:
   bool Plays() const override;
   int Left() const override;
   void Help() override;
-  bool Wanted() const override;
+  bool ShouldShow() const override;
   void Show(const Control_Input& control) override;
-  void LetGo() override;
+  void OnRelease() override;
 
   SCENE_COMPONENT(TutorialFingerAnim, LessonFinger)
 };

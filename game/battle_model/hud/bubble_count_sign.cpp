@@ -5,18 +5,18 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/characters/clan_art.h"
 
-bool BubbleCountSign::Decides() const {
+bool BubbleCountSign::ShouldShow() const {
   static constexpr float LAST_SECONDS = 20;
   auto match = Model();
   return match && match->gamePhase == Model::GamePhase::Gameplay && match->TimeLeft() > -1 &&
          match->TimeLeft() <= LAST_SECONDS && match->RozAzOr_CurrentPhase == Model::RozAzOr_Phase::NA &&
-         Occasion::Now().ShowsScore() && !Model_Manager::Instance()->OtherRules();
+         Occasion::Current().ShowsScore() && !Model_Manager::Instance()->OtherRules();
 }
 
 void BubbleCountSign::OnFrame() {
-  const bool decides = Decides();
-  sign->SetActive(decides);
-  if (!decides) return;
+  const bool show = ShouldShow();
+  sign->SetActive(show);
+  if (!show) return;
   auto& player = *PlayerModel();
   int places = 0;
   for (auto ring : player.Rings) places += int(ring.size());

@@ -14,7 +14,7 @@ public:
   void OnFrame() override;
 
 private:
-  bool Decides() const;
+  bool ShouldShow() const;
 
   SCENE_COMPONENT(BubbleCountSign, Control_Base<BubbleCountSign>)
 };

@@ -16,7 +16,7 @@ void CharacterHitEffect::OnEnable() {
 }
 
 void CharacterHitEffect::OnPlayerMessage(Model::PlayerMessage message) {
-  if (message.HitCount <= 2 || BattleSide::Shows(!isLeft, message.PlayerID)) return;
+  if (message.HitCount <= 2 || BattleSide::IsOnSide(!isLeft, message.PlayerID)) return;
   for (auto& effect : particles) effect->Play();
 }
 

@@ -16,7 +16,7 @@ static constexpr float PULL = 50;         // units that it drags away from the o
 void FingerHint::OnFrame() {
   auto model = CurrentMatch();
   auto control = model ? OfPlayer<Control_Input>() : nullptr;
-  if (!control || !Wanted() || control->Touching() || model->PauseForRevengeSuper > 0) {
+  if (!control || !ShouldShow() || control->Touching() || model->PauseForRevengeSuper > 0) {
     time = 0;
     hand->opacity = 0;
     ripple->SetActive(false);
@@ -53,7 +53,7 @@ void FingerHint::ShowDrag(const Control_Input& control, float end) {
 }
 
 void FingerHint::Place(Vec2 tip, bool nowPresses) {
-  if (std::exchange(presses, nowPresses) && !presses) LetGo();
+  if (std::exchange(presses, nowPresses) && !presses) OnRelease();
   node->rect->position = tip;
   const float size = presses ? 0.88f : 1;
   hand->node->scale = {size, size};

@@ -44,10 +44,10 @@ void PlayerCharacterUIController::OnModelStart() {
   m_CharacterTypeIcon->node->SetActive(ShowsTypeIcon());
   m_CharacterTypeIcon->picture = CharacterAssetLoader::LoadResource_CharacterStatTypeIcon(PlayerModel()->Name);
   LoadPlayerAvatar(false);
-  DressForClan();
+  ShowClanPictures();
 }
 
-void PlayerCharacterUIController::DressForClan() {
+void PlayerCharacterUIController::ShowClanPictures() {
   auto data = CharacterDataManager::Get(PlayerModel()->Name);
   const std::string look = data && data->realPersonCharacter ? "Guest" : ClanArt::Of(PlayerModel()->Clan).creature;
   m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + look);

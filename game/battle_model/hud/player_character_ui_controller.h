@@ -35,7 +35,7 @@ private:
   void ReloadInkedAvatar() { LoadPlayerAvatar(true); }
   void LoadPlayerAvatar(bool forceLoadInked);
   bool ShowsTypeIcon() const;
-  void DressForClan();
+  void ShowClanPictures();
   void ResetRevengeState();
   Routine SoundLoop();
   void StopEquippedSound();

@@ -9,7 +9,7 @@ public:
   void OnFrame() override;
 
 protected:
-  bool Wanted() const override { return idle > 1; }
+  bool ShouldShow() const override { return idle > 1; }
   void Show(const Control_Input& control) override;
 
 private:

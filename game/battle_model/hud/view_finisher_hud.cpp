@@ -13,23 +13,23 @@ using Phase = Model_Core::RozAzOr_Phase;
 void View_FinisherHud::OnEnable() {
   if (!CurrentMatch()) return;
   Listen(Model::Model_Events::Instance().OnModelStart, &View_FinisherHud::Close);
-  for (auto& part : ordinary) Leave(*part);
+  for (auto& part : ordinary) HidePart(*part);
   for (auto& score : {LeftScore, RightScore}) score->node->SetActive(false);
   Sign->SetActive(false);
   InkLeft->text.clear();
-  const bool throwsHere = BattleSide::PlaysByHand(CurrentMatch()->RozAzOr_Player->ID);
+  const bool throwsHere = BattleSide::IsPlayedHere(CurrentMatch()->RozAzOr_Player->ID);
   SignWords->text = throwsHere ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
 }
 
-void View_FinisherHud::Leave(Node& part) {
+void View_FinisherHud::HidePart(Node& part) {
   if (!part.Active()) return;
-  gone.push_back(Ref(&part));
+  hiddenParts.push_back(Ref(&part));
   if (auto entrance = part.Get<Entrance>()) entrance->Leave();
   else part.SetActive(false);
 }
 
-void View_FinisherHud::MoveScores() {
-  Leave(*ordinaryScoreBoard);
+void View_FinisherHud::MoveScoresToCorners() {
+  HidePart(*ordinaryScoreBoard);
   auto& view = *View_Core::Instance();
   ordinaryScores[0] = std::exchange(view.LeftPlayer->ScoreText, LeftScore);
   ordinaryScores[1] = std::exchange(view.RightPlayer->ScoreText, RightScore);
@@ -37,7 +37,7 @@ void View_FinisherHud::MoveScores() {
 
 void View_FinisherHud::Close() {
   node->SetActive(false);
-  for (auto& part : std::exchange(gone, {})) part->SetActive(true);
+  for (auto& part : std::exchange(hiddenParts, {})) part->SetActive(true);
   if (!ordinaryScores[0]) return;
   auto& view = *View_Core::Instance();
   view.LeftPlayer->ScoreText = std::exchange(ordinaryScores[0], {});
@@ -46,7 +46,7 @@ void View_FinisherHud::Close() {
 
 void View_FinisherHud::OnFrame() {
   if (!CurrentMatch()) return;
-  if (!ordinaryScores[0] && Clock->node->Parent()->Active()) MoveScores();
+  if (!ordinaryScores[0] && Clock->node->Parent()->Active()) MoveScoresToCorners();
   const auto& model = *CurrentMatch();
   const bool shooting = model.RozAzOr_CurrentPhase == Phase::Shooting;
   if (shooting)  // the rings below them are empty by now
@@ -56,13 +56,13 @@ void View_FinisherHud::OnFrame() {
   const int left = int(model.RozAzOr_InkBubbles.size()) - model.RozAzOr_InkIndex;
   if (shooting && std::exchange(shownLeft, left) != left)
     InkLeft->text = LanguageManager::GetTextFormat("LK.Finisher.Left", {std::to_string(left)});
-  ColourClock(shooting ? model.RozAzOr_TimeRemaining : HURRY);
+  ColourClock(shooting ? model.RozAzOr_TimeRemaining : LAST_SECONDS);
 }
 
 void View_FinisherHud::ColourClock(float left) {
-  const bool hurry = left < HURRY;
-  const float beat = hurry ? std::max(0.0f, 1 - std::fmod(HURRY - left, 0.5f) * 4) : 0;
-  Clock->color = hurry ? ALARM : Color{};
+  const bool hurry = left < LAST_SECONDS;
+  const float beat = hurry ? std::max(0.0f, 1 - std::fmod(LAST_SECONDS - left, 0.5f) * 4) : 0;
+  Clock->color = hurry ? ALARM_COLOR : Color{};
   Clock->node->scale = Vec2{1, 1} * (1 + 0.15f * beat);
 }
 

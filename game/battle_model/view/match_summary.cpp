@@ -14,7 +14,7 @@ static MatchSummary::Side SideOf(const Model::Model_Player& player) {
   return {player.Name, player.ScoreCard.baseScore, player.ScoreCard.WinBonus, player.BubblesRemainingOnMatchConclusion};
 }
 
-void MatchSummary::Head(Label* heading, const std::string& words) const {
+void MatchSummary::SetHeading(Label* heading, const std::string& words) const {
   heading->text = words;
   heading->TakeStyle(HeadingStyle());
 }

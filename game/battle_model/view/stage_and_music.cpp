@@ -16,7 +16,7 @@ InGameBackgroundController* InGameBackgroundController::instance() { return OfSc
 
 static const StageData* FindStage() {
   auto& stages = GameInfo::stage();
-  const int chosen = Occasion::Now().Stage();
+  const int chosen = Occasion::Current().Stage();
   const StageData* stage = chosen ? stages.GetItemDataById(chosen)
                                   : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
   return stage ? stage : stages.GetItemDataById(stages.GetRandomDefaultIds());
@@ -98,7 +98,7 @@ Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toCo
 
 int InGameBGMController::ChooseMusic() const {
   using enum MusicIds;
-  if (const int chosen = Occasion::Now().Music()) return chosen;
+  if (const int chosen = Occasion::Current().Music()) return chosen;
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
   if (stage <= 4) return int(octopus ? MISCHIEVOUS_MOLLUSKS : UNDERWATER_HAPPY_PLACE);

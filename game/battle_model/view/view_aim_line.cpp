@@ -20,7 +20,7 @@ void View_AimLine::Show(States next, Vec2 from, Vec2 to) {
   lockOn->node->SetWorldPosition(to);
 }
 
-void View_AimLine::Pull(Vec2 fighter, std::optional<Vec2> finger) {
+void View_AimLine::ShowSling(Vec2 fighter, std::optional<Vec2> finger) {
   sling->node->SetActive(finger.has_value());
   if (!finger) return;
   sling->node->SetWorldPosition(fighter);

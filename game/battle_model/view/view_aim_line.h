@@ -11,7 +11,7 @@ public:
   Ref<SpriteLine> sling;   // from the fighter to the finger that pulls
 
   void Show(View_Objects::LineRendererStates state, Vec2 from, Vec2 to);
-  void Pull(Vec2 fighter, std::optional<Vec2> finger);
+  void ShowSling(Vec2 fighter, std::optional<Vec2> finger);
   View_Objects::LineRendererStates LineRendererState() const { return state; }
 
 private:

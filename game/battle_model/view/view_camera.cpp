@@ -12,7 +12,8 @@ using Model::RevengeSuperEventState;
 
 // ---- The screen's shape
 
-View_AspectRatioManager::AspectRatio View_AspectRatioManager::For(const std::vector<AspectRatio>& table, Vec2 screen) {
+View_AspectRatioManager::AspectRatio View_AspectRatioManager::BestFit(const std::vector<AspectRatio>& table,
+                                                                      Vec2 screen) {
   const float aspect = std::max(screen.x, 1.0f) / std::max(screen.y, 1.0f);
   for (size_t i = 0; i < table.size(); i++) {
     if (aspect >= table[i].Aspect()) return table[i];
@@ -29,7 +30,7 @@ View_AspectRatioManager::AspectRatio View_AspectRatioManager::For(const std::vec
 }
 
 void View_AspectRatioManager::RefreshAspectRatios() {
-  const AspectRatio fit = For(AspectRatios, screenSize);
+  const AspectRatio fit = BestFit(AspectRatios, screenSize);
   if (lastAspectRatio && lastAspectRatio->BattleGridSpacing == fit.BattleGridSpacing &&
       lastAspectRatio->OrthographicSize == fit.OrthographicSize)
     return;

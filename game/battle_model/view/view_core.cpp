@@ -54,7 +54,7 @@ const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) cons
   }
 }
 
-View_Core::Announcements View_Core::Announced() const {
+View_Core::Announcements View_Core::AnnouncementsForMode() const {
   Announcements texts{.over = animText_MatchConclusionPartOne,
                       .won = animText_MatchConclusionPartTwo,
                       .lost = animText_MatchConclusionPartTwo};
@@ -274,7 +274,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   prevTimeInt = shown;
 }
 
-void View_Core::BlinkTimer() { CountdownTime->color = ALARM.Faded(0.6f + PingPong(now.time * 2, 0.4f)); }
+void View_Core::BlinkTimer() { CountdownTime->color = ALARM_COLOR.Faded(0.6f + PingPong(now.time * 2, 0.4f)); }
 void View_Core::StopBlinking() {
   Cancel(&View_Core::BlinkTimer);
   CountdownTime->color = {};
@@ -283,7 +283,7 @@ void View_Core::StopBlinking() {
 // ---- For other components
 
 // Points fly behind the messages, so that these can be read.
-View_ScorePopUp* View_Core::NewPoints() {
+View_ScorePopUp* View_Core::CreatePopUp() {
   Node* points = templateScorePoints->Copy(canvas_DynamicMessages->node);
   points->SetAsFirst();
   return points->Get<View_ScorePopUp>();
@@ -291,14 +291,14 @@ View_ScorePopUp* View_Core::NewPoints() {
 
 void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                                  Model::HitComboType comboType) {
-  if (!Occasion::Now().ShowsScore()) return;
-  NewPoints()->Initialize(score, pos, sizing, player, comboType);
+  if (!Occasion::Current().ShowsScore()) return;
+  CreatePopUp()->Initialize(score, pos, sizing, player, comboType);
 }
 
 void View_Core::AddToSum(int points, size_t sum, Vec2 pos, View_Objects* player) {
-  if (!Occasion::Now().ShowsScore()) return;
+  if (!Occasion::Current().ShowsScore()) return;
   if (sums[sum] && sums[sum]->Add(points)) return;
-  sums[sum] = Ref(NewPoints());
+  sums[sum] = Ref(CreatePopUp());
   sums[sum]->Initialize(points, pos, ScoreSize::Sum, player, Model::HitComboType::NA);
 }
 

@@ -17,7 +17,7 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
     PopUpText->color = {};
   }
   const Vec2 place = CanvasOf(node)->FromWorld(pos);
-  node->rect->position = size == ScoreSize::Sum ? place : playerScoreTarget->PlaceForPoints(place);
+  node->rect->position = size == ScoreSize::Sum ? place : playerScoreTarget->PositionForPoints(place);
   if (size == ScoreSize::Sum) node->scale = node->scale * 1.5f;
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }
@@ -50,7 +50,7 @@ Routine View_ScorePopUp::Animate(float endScale) {
     Count();
     co_await NextFrame{};
   }
-  co_await Seconds{Player_ScoreTarget->SecondsToFlight()};
+  co_await Seconds{Player_ScoreTarget->DelayBeforeFlight()};
   Start(&View_ScorePopUp::FlyToPlayerScore);
 }
 
@@ -69,7 +69,7 @@ Routine View_ScorePopUp::FlyToPlayerScore() {
 
 void View_ScorePopUp::Land() {
   GameAudio::sound().PlayOneShot(landingSound.Get());
-  Player_ScoreTarget->GainScore(Model::WithCombo(Score, ComboType), ComboType);
+  Player_ScoreTarget->AddScore(Model::WithCombo(Score, ComboType), ComboType);
   Destroy(node);
 }
 

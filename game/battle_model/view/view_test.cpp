@@ -6,7 +6,7 @@ using Model::BubbleTypes;
 
 TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
   const std::vector<View_AspectRatioManager::AspectRatio> table = {{2, 1, 5, 6}, {1.75f, 1, 5, 4}, {1.25f, 1, 7, 4}};
-  auto fit = [&](float aspect) { return View_AspectRatioManager::For(table, {aspect * 1000, 1000}); };
+  auto fit = [&](float aspect) { return View_AspectRatioManager::BestFit(table, {aspect * 1000, 1000}); };
   EXPECT_FLOAT_EQ(fit(2.2f).BattleGridSpacing, 6);
   EXPECT_FLOAT_EQ(fit(1.875f).BattleGridSpacing, 5);
   EXPECT_FLOAT_EQ(fit(1.75f).OrthographicSize, 5);

@@ -11,7 +11,7 @@ static std::vector<AspectRatio> Shapes() { return {{16, 9, 5, Model::UniversalX}
 ActivateOnStart* ActivateOnStart::Instance() { return FindFirst<ActivateOnStart>(true); }
 
 float ActivateOnStart::SizeFor(Vec2 screen) {
-  return View_AspectRatioManager::For(Shapes(), {std::max(screen.x, screen.y), std::min(screen.x, screen.y)})
+  return View_AspectRatioManager::BestFit(Shapes(), {std::max(screen.x, screen.y), std::min(screen.x, screen.y)})
       .OrthographicSize;
 }
 

@@ -99,11 +99,11 @@ int LineController::LaneFor(AimTarget aim) {
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
 }
 
-static GlobalInfo Drags() { return GlobalInfo::Of(int(HeightForFingers()), ControllerSensitivity()); }
+static GlobalInfo Drags() { return GlobalInfo::Of(int(TouchReferenceHeight()), ControllerSensitivity()); }
 
 std::optional<AimTarget> LineController::AimFor(float drag) const {
-  static constexpr float TREMBLES = 0.01f;                                        // part of the screen's height
-  if (std::abs(drag) <= TREMBLES * HeightForFingers()) return AimTarget::Cancel;  // a tap without a drag
+  static constexpr float TREMBLES = 0.01f;                                            // part of the screen's height
+  if (std::abs(drag) <= TREMBLES * TouchReferenceHeight()) return AimTarget::Cancel;  // a tap without a drag
   return AIMS[size_t(Drags().LaneOf(drag))];
 }
 
@@ -222,7 +222,7 @@ void LineController::ShowShots() {
   std::erase_if(flying, [this](auto& entry) {
     auto& [bubble, number] = entry;
     if (auto shot = match->Shot(number); shot && shot->Seen()) {
-      if (shot->bare) ViewOf(*bubble).Undress();
+      if (shot->bare) ViewOf(*bubble).RemoveEffects();
       return false;
     }
     bubble->BubbleType = BubbleTypes::NA;

@@ -28,7 +28,7 @@ void SlideHint::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes, Bubb
   DeviceBasedData::SetBoolFlag(HAS_SHOT, true);
 }
 
-bool SlideHint::Wanted() const {
+bool SlideHint::ShouldShow() const {
   return wanted && now.scale > 0 && Model_Manager::Instance()->Working() &&
          CurrentMatch()->gamePhase == GamePhase::Gameplay && InstanceAnimator::Match().Side(Player::One).CanShoot();
 }

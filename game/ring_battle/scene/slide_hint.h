@@ -9,7 +9,7 @@ public:
   void OnEnable() override;
 
 protected:
-  bool Wanted() const override;
+  bool ShouldShow() const override;
   void Show(const Control_Input& control) override;
 
 private:
