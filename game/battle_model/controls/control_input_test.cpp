@@ -4,8 +4,8 @@
 
 using Model::AimTarget;
 
-TEST(ControlInput, LowFingersAimAtUpperEnds) {
-  // The span is centred and half as high as its marks: 350 to 650.
+TEST(ControlInput, LowFingerAimsAtTheUpperEndsOfTheRings) {
+  // With the lowest sensitivity the aim changes only within the middle half of the range: 350 to 650.
   struct {
     float y;
     AimTarget aim;

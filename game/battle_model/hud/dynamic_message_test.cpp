@@ -1,7 +1,7 @@
 #include "engine/core/testing.h"
 #include "game/battle_model/hud/dynamic_message_ui_controller.h"
 
-TEST(Messages, GreaterShotsGetGreaterWords) {
+TEST(Messages, LargerCombosGetStrongerPraise) {
   struct {
     int hits;
     const char* word;

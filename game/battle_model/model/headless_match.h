@@ -1,4 +1,4 @@
-// A whole match without a screen, computer against computer: for tools, tests and benchmarks.
+// A whole match without a screen, bot against bot: for tools, tests and benchmarks.
 #pragma once
 #include <optional>
 

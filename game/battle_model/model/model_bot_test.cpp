@@ -10,15 +10,15 @@ namespace {
 using testing::UnorderedElementsAre;
 using Decision = BotDecision::Decision;
 
-constexpr MVC_Bot2_Settings SEES_ALL = {.ReactionSpeed = 10,
-                                        .Intelligence_Factor = 10,
-                                        .Pop_Ability = 10,
-                                        .Bridge_Combo_Ability = 10,
-                                        .Rebound_Ability = 10,
-                                        .Rebound_Bias = 10,
-                                        .Rebound_Counter_Ability = 10};
+constexpr MVC_Bot2_Settings PERFECT_SKILLS = {.ReactionSpeed = 10,
+                                              .Intelligence_Factor = 10,
+                                              .Pop_Ability = 10,
+                                              .Bridge_Combo_Ability = 10,
+                                              .Rebound_Ability = 10,
+                                              .Rebound_Bias = 10,
+                                              .Rebound_Counter_Ability = 10};
 
-TEST(Bot, CountsTheShotsARingTakes) {
+TEST(Bot, BotCountsTheShotsThatClearARing) {
   TestMatch match;
   for (auto [ring, shots] : {std::pair{"RRBR", 3}, {"R.R", 1}, {"3R", 4}, {"R21B", 5}, {"", 0}}) {
     TestMatch::Write(match.one.InnerRing, ring);
@@ -26,23 +26,23 @@ TEST(Bot, CountsTheShotsARingTakes) {
   }
 }
 
-TEST(Bot, SeesTheMovesThatAreThere) {
+TEST(Bot, BotFindsShotsReboundsAndBridges) {
   struct Case {
     const char* what;
     const char *own, *theirs;  // inner rings; the outer and middle ones are yellow and purple
     BubbleTypes loaded;
-    std::vector<Decision> seen;
+    std::vector<Decision> found;
   };
   const Case cases[] = {
-      {"a front bubble of its colour", "YYYYYYYYY", "..RBBBBBP", BubbleTypes::Red, {Decision::Top_InnerRing}},
-      {"nothing", "YYYYYYYYY", "..BBBBBBP", BubbleTypes::Red, {}},
-      {"a rebound into its own ring",
+      {"front bubble of the loaded colour", "YYYYYYYYY", "..RBBBBBP", BubbleTypes::Red, {Decision::Top_InnerRing}},
+      {"no move", "YYYYYYYYY", "..BBBBBBP", BubbleTypes::Red, {}},
+      {"rebound into the bot's own ring",
        "...BBB...",
        "",
        BubbleTypes::Red,
        {Decision::Top_InnerRing, Decision::Bottom_InnerRing}},
-      {"no room for a rebound", "B.......B", "", BubbleTypes::Red, {}},
-      {"a bridge over the empty middle", "YYYYYYYYY", "BBBG.BBBB", BubbleTypes::Red, {Decision::Top_InnerRing}},
+      {"no empty slot for a rebound", "B.......B", "", BubbleTypes::Red, {}},
+      {"bridge through the empty middle slot", "YYYYYYYYY", "BBBG.BBBB", BubbleTypes::Red, {Decision::Top_InnerRing}},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.what);
@@ -51,14 +51,14 @@ TEST(Bot, SeesTheMovesThatAreThere) {
     TestMatch::Rings(match.two, "YYYYYYYYPYYYYYYYY", "YYYYYYGYYYYYY", c.theirs);
     BotDecisions decisions;
     MatchRandom random;
-    TestLanes(decisions, SEES_ALL, c.loaded, match.one, match.two, true, random);
-    std::vector<Decision> seen;
-    for (const BotDecision& d : decisions) seen.push_back(d.DecisionType);
-    EXPECT_THAT(seen, testing::UnorderedElementsAreArray(c.seen));
+    TestLanes(decisions, PERFECT_SKILLS, c.loaded, match.one, match.two, true, random);
+    std::vector<Decision> found;
+    for (const BotDecision& d : decisions) found.push_back(d.DecisionType);
+    EXPECT_THAT(found, testing::UnorderedElementsAreArray(c.found));
   }
 }
 
-TEST(Bot, AimsLikeAFingerAndShootsWhereItAimed) {
+TEST(Bot, BotSweepsItsAimToTheTargetAndShootsThere) {
   TestMatch match;
   struct Shots : Object {
     std::vector<AimTarget> aims, shots;
@@ -71,18 +71,18 @@ TEST(Bot, AimsLikeAFingerAndShootsWhereItAimed) {
   Model_Bot bot;
   bot.TakeSide(match.model, Player::One);
   for (int i = 0; i < 200; ++i) bot.Step(0.02f);  // without settings it does nothing
-  bot.Settings = SEES_ALL;
+  bot.Settings = PERFECT_SKILLS;
   while (seen.shots.empty() && match.model.GameTime < 5) {
     bot.Step(0.02f);
     match.Steps(1);
   }
-  EXPECT_GT(match.model.GameTime, 2) << "the first decision takes its time";
+  EXPECT_GT(match.model.GameTime, 2) << "the first decision takes 2 seconds";
   EXPECT_THAT(seen.shots, testing::ElementsAre(AimTarget::Top_OuterRing));
   EXPECT_THAT(seen.aims, testing::ElementsAre(AimTarget::Trash, AimTarget::Top_InnerRing, AimTarget::Top_MiddleRing,
                                               AimTarget::Top_OuterRing, AimTarget::NA, AimTarget::Top_OuterRing));
 }
 
-TEST(Bot, SwitchesToASpareBubbleThatFits) {
+TEST(Bot, BotSwitchesWhenOnlyTheSpareBubbleFits) {
   for (BubbleTypes spare : {BubbleTypes::Red, BubbleTypes::Blue}) {
     int switches = 0;
     for (int seed = 0; seed < 40; ++seed) {
@@ -91,7 +91,7 @@ TEST(Bot, SwitchesToASpareBubbleThatFits) {
       TestMatch::Rings(match.two, "BBBBBBBBBBBBBBBBB", "BBBBBBBBBBBBB", "BBBBBBBBB");
       match.one.SpareBubble = spare;
       Model_Bot bot;
-      bot.Settings = SEES_ALL;
+      bot.Settings = PERFECT_SKILLS;
       bot.TakeSide(match.model, Player::One);
       for (int step = 0; step < 110 && !match.one.TrySwitch; ++step) bot.Step(0.02f);
       switches += match.one.TrySwitch;
@@ -100,7 +100,7 @@ TEST(Bot, SwitchesToASpareBubbleThatFits) {
   }
 }
 
-TEST(Bot, OnlineOpponentsComeInRounds) {
+TEST(Bot, EachOnlineBotAppearsOncePerRound) {
   std::vector<MVC_Bot_Profile> all;
   for (int i = 0; i < 6; ++i)
     all.push_back({.name = std::string(1, static_cast<char>('a' + i)), .MinimumWinsForPlay = i == 5 ? 10 : 0});

@@ -1,4 +1,4 @@
-// What a shot does when it meets a ring: runs, bridges, sticking, combos; and how rings close their gaps.
+// Resolves hits: runs, bridges, sticking shots and combos. Closes the gaps in rings.
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_player.h"
@@ -16,7 +16,7 @@ struct Model_Player::Hit {
   Ring ring;
   int ringIndex;
   int index;  // the slot that is hit
-  int dir;    // the way the shot travels: 1 from the top, -1 from the bottom
+  int dir;    // direction of the shot: 1 from the top, -1 from the bottom
   bool ownGrid;
   BubbleTypes shotType;
   BubbleTypes hitType = BubbleTypes::NA;
@@ -215,7 +215,7 @@ void Model_Player::RewardHit(Hit& hit) {
 
 // Suction
 
-// Pushes the bubbles of one half towards `goal`, in order; armour stays and holds back what is behind it.
+// Pushes the bubbles of one half towards `goal`, in order; armour stays in place and blocks the bubbles behind it.
 static void Pack(Ring ring, int goal, int away) {
   int free = goal;
   for (int i = goal; i >= 0 && i < static_cast<int>(ring.size()); i += away) {

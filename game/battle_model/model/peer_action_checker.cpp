@@ -39,7 +39,7 @@ void PeerActionChecker::Update(const Model_Player& peer) {
   RecordSituation(peer);
 }
 
-// The last seconds
+// Recent situations
 
 PeerActionChecker::Situation PeerActionChecker::CurrentSituation(const Model_Player& peer) {
   const Model_Player& other = peer.Opponent();
@@ -63,7 +63,7 @@ bool PeerActionChecker::WasRecently(auto&& condition) const {
   return std::ranges::any_of(moments, [&](const Moment& was) { return IsRecent(was) && condition(was.situation); });
 }
 
-// The bubbles that it holds
+// Held bubbles
 
 void PeerActionChecker::PushBubble(const HeldBubble& bubble) {
   std::shift_right(bubbles.begin(), bubbles.end(), 1);
@@ -123,8 +123,8 @@ bool PeerActionChecker::TakeBubble(BubbleTypes shot, BubbleTypes kept) {
 
 // Shots
 
-// A shot must wait for its reload, and for the end of a stun that the player must know of. After an early shot the next
-// one must come later.
+// A shot must wait for its reload, and for the end of a stun that must have reached the player. After an early shot the
+// next one must come later.
 bool PeerActionChecker::AllowsTiming(const Model_Player& peer, int shots) {
   const bool mayNotKnowOfStun = peer.StunnedTime > 0 && now - stunnedSince <= tolerance.stunNotice;
   const float untilLoaded = loadedAt - now + peer.FullReloadTime * static_cast<float>(shots - 1);

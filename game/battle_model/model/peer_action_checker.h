@@ -1,7 +1,7 @@
 // Checks that an opponent on another device plays by the rules: that they hold the bubbles they shoot, had time to
-// reload, and have the meter for a super. All of it is computed here, never taken from their messages. These arrive
-// late, and the opponent may have seen events here late. So an action is valid if it was possible at any moment of the
-// last seconds, and what was used too early is deducted later.
+// reload, and have the meter for a super. All of it is computed here, never taken from their messages. Messages
+// arrive late in both directions, so an action is valid if it was possible at any moment of the last seconds. Meter
+// that was used too early is deducted later.
 #pragma once
 #include <array>
 
@@ -12,10 +12,10 @@ namespace Model {
 class Model_Player;
 enum class BubbleTypes;
 
-struct DrawChances {  // what a side's next bubble depends on
-  float rainbow = 0;
-  float fitting = 0;           // chance of a kind from `ends`
-  BubbleTypeSet ends, others;  // kinds at the ends of the opponent's rings; only behind them
+struct DrawChances {           // determine a side's next bubble
+  float rainbow = 0;           // chance of a Rainbow
+  float fitting = 0;           // chance of a kind in `ends`
+  BubbleTypeSet ends, others;  // kinds at the ends of the opponent's rings, and kinds found only behind them
   bool operator==(const DrawChances&) const = default;
 };
 
@@ -39,13 +39,13 @@ public:
   bool AllowsSuper(const Model_Player& peer, BubbleTypes super) const;  // the meter is charged at the shot
   bool AllowsSuperShot(Model_Player& peer);
   bool AllowsStunBreak(Model_Player& peer);
-  void AddBubble(BubbleTypes bubble);  // adds a bubble that wasn't drawn
+  void AddBubble(BubbleTypes bubble);  // for a bubble that wasn't drawn
   float RepayMeter(float meter);       // returns what remains after repaying `meterDebt`
 
 private:
   struct Situation {  // the state that decides what is possible
     DrawChances chances;
-    int behind;  // bubbles that they have fewer than their opponent
+    int behind;  // how many bubbles fewer than their opponent they have
     bool mayBreakStun;
     bool operator==(const Situation&) const = default;
   };
@@ -61,7 +61,7 @@ private:
   static Situation CurrentSituation(const Model_Player& peer);
   void RecordSituation(const Model_Player& peer);
   bool IsRecent(const Moment& was) const { return was.until >= now - tolerance.ringsAge; }
-  bool WasRecently(auto&& condition) const;  // true if it held at any recent moment
+  bool WasRecently(auto&& condition) const;  // true if `condition` was met at any recent moment
   bool AllowsTiming(const Model_Player& peer, int shots);
   void DrawBubble(const Model_Player& peer);
   void PushBubble(const HeldBubble& bubble);
@@ -70,7 +70,7 @@ private:
 
   Tolerance tolerance{};
   std::array<Moment, 32> moments{};     // a ring buffer
-  int latest = -1;                      // index in `moments`; -1: not open yet
+  int latest = -1;                      // index in `moments`; -1: not started
   std::array<HeldBubble, 4> bubbles{};  // bubbles they may hold, the latest first
   int bubbleCount = 0;                  // number of entries in `bubbles`
   int draws = 0;                        // number of bubbles drawn so far
@@ -82,7 +82,7 @@ private:
   float reloadTime = 0;                 // match time in which they could reload
   float loadedAt = 0;                   // match time when the next shot is loaded, unless they are stunned
   float stunnedSince = 0;
-  float meterDebt = 0;  // meter that was lent and not yet repaid
+  float meterDebt = 0;  // meter that was used early and isn't repaid yet
 };
 
 }  // namespace Model

@@ -29,7 +29,7 @@ SCENE_ENUM(Techniques, NA, RSave, RInterception, RCounter, FreeBubble, Stun, Sui
            StunBreak, SuperShotReady, BattleEnhancerActive)
 
 struct PlayerMessage {
-  Player PlayerID = Player::One;  // whom the message is about
+  Player PlayerID = Player::One;  // the player that the message is about
   int HitCount = 0;               // pops of a combo
   HitComboType ComboType = HitComboType::NA;
   Techniques ComboTechnique = Techniques::NA;

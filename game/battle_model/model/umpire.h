@@ -44,7 +44,7 @@ private:
   Model_Core model;
   std::optional<std::array<Peer_Rings::Kinds, 2>> finalRings;  // the rings at the end, once the match is over
   GameResult result = GameResult::NA;
-  std::array<int, 2> reportedDefeats{};  // defeats that each side has reported
+  std::array<int, 2> reportedDefeats{};  // how often each side has reported its own defeat
   float uncertainUntil = 0;              // match time until which shots in flight may still confirm a reported end
   int steps = 0;
 };
