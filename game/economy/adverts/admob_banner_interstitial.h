@@ -1,5 +1,5 @@
-// Full-screen advertisements between matches and menus, and a banner while a battle is paused. Never shown to VIP
-// members or players who bought "no ads". They come from an AdvertNetwork; by default these are the game's own.
+// Full-screen advertisements between matches and menus, and a banner while a battle is paused. VIP members and players
+// who bought "no ads" see none. An AdvertNetwork supplies them; by default they are the game's own.
 #pragma once
 #include <memory>
 

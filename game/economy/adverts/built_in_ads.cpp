@@ -4,17 +4,17 @@
 #include "game/foundation/kept_service.h"
 
 void BuiltInAd::Show(float seconds, EndedCallback ended) {
-  auto film = instance();
-  film->Tell(false);  // ends the previous one, if any
-  const AdSpot& spot = OneOf(film->spots);
-  film->stage->picture = spot.stage;
-  film->fighter->picture = spot.fighter;
+  auto ad = instance();
+  ad->NotifyEnded(false);  // in case the previous advertisement is still open
+  const AdSpot& spot = OneOf(ad->spots);
+  ad->stage->picture = spot.stage;
+  ad->fighter->picture = spot.fighter;
   const std::string words = "LK.Spot." + spot.name;
-  film->headline->text = words + ".1";
-  film->line->text = words + ".2";
-  film->place->text = words + ".3";
-  film->length = film->left = seconds;
-  film->onEnded = std::move(ended);
+  ad->headline->text = words + ".1";
+  ad->line->text = words + ".2";
+  ad->place->text = words + ".3";
+  ad->length = ad->left = seconds;
+  ad->onEnded = std::move(ended);
   DynamicUISingleton::Show();
 }
 
@@ -35,10 +35,10 @@ void BuiltInAd::OnFrame() {
 void BuiltInAd::End(bool watchedToEnd) {
   if (!onEnded) return;
   Leave();
-  Tell(watchedToEnd);
+  NotifyEnded(watchedToEnd);
 }
 
-void BuiltInAd::Tell(bool watchedToEnd) {
+void BuiltInAd::NotifyEnded(bool watchedToEnd) {
   if (auto tell = std::exchange(onEnded, nullptr)) tell(watchedToEnd);
 }
 

@@ -39,10 +39,10 @@ void WatchAdsButton::PlayAd() {
 
 void FreeGiftVideo::OnStart() { node->Get<WatchAdsButton>()->SetCallbacks(IfHere(&FreeGiftVideo::OnReward)); }
 
-bool FreeGiftVideo::IsLastShell() const { return rewards.item == eInkUnlockable::Shell && Shells() == 0; }
+bool FreeGiftVideo::NeedsShellToPlay() const { return rewards.item == eInkUnlockable::Shell && Shells() == 0; }
 
 void FreeGiftVideo::OnFrame() {
-  const bool always = IsLastShell(), ready = WatchAdsButton::IsAdsReady() || always;
+  const bool always = NeedsShellToPlay(), ready = WatchAdsButton::IsAdsReady() || always;
   node->Get<WatchAdsButton>()->ignoresDailyLimit = always;
   node->Get<Button>()->interactable = ready;
   for (auto& one : availableNodes) one->SetActive(ready);

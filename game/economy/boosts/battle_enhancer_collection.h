@@ -10,7 +10,7 @@
 struct BattleEnhancerAssets {
   Model::BattleEnhancerType type = Model::BattleEnhancerType::NA;
   Ref<Picture> icon, opponentIcon;
-  bool isDebuffType = false;  // it hinders the opponent
+  bool isDebuffType = false;  // its effect hinders the opponent
 };
 SCENE_RECORD(BattleEnhancerAssets, type, icon, opponentIcon, isDebuffType)
 
@@ -35,7 +35,7 @@ SCENE_RECORD(BattleEnhancerSFX, state, sfx)
 struct BattleEnhancerPriceData {
   Model::BattleEnhancerType enhancerType = Model::BattleEnhancerType::NA;
   int level = 0;
-  int count = 1;  // in one pack
+  int count = 1;  // number of enhancers in the pack
   Currency currency = Currency::PEARL;
   int price = 0;
 

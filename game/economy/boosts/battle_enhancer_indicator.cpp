@@ -42,8 +42,8 @@ void BattleEnhancerIndicator::ShowUsedEnhancer(BattleEnhancerType type, int leve
 
 void BattleEnhancerIndicator::ShowIn(bool showIn) {
   if (std::exchange(isIn, showIn) == showIn) return;
-  auto& way = *m_motionPanel;
-  Move(way.panel.Get(), showIn ? way.endPos : way.beginPos, way.duration).Ease(way.ease).RealTime();
+  auto& motion = *m_motionPanel;
+  Move(motion.panel.Get(), showIn ? motion.endPos : motion.beginPos, motion.duration).Ease(motion.ease).RealTime();
 }
 
 SCENE_NAMES(BattleEnhancerIndicator, m_EnhancerIcon, m_level, m_playerType, m_motionPanel)

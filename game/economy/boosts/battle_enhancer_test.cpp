@@ -6,7 +6,7 @@
 using Model::BattleEnhancerState;
 using Model::BattleEnhancerType;
 
-TEST(BattleEnhancers, TravelAsOneNumber) {
+TEST(BattleEnhancers, EnhancerTypeLevelAndCountArePackedIntoOneInteger) {
   const auto stun = BattleEnhancerItem::FromInt(3'020'007);
   EXPECT_EQ(stun.enhancerType, BattleEnhancerType::Stun_Enhancer);
   EXPECT_EQ(stun.level, 2);
@@ -17,7 +17,7 @@ TEST(BattleEnhancers, TravelAsOneNumber) {
   EXPECT_FLOAT_EQ((BattleEnhancerItem{BattleEnhancerType::Rapid_Rainbow, 4}.ActiveSeconds()), 36);
 }
 
-TEST(BattleEnhancers, StocksStayWithinWhatCanBeHeld) {
+TEST(BattleEnhancers, EnhancerStockIsClampedBetweenZeroAndTheMaximum) {
   auto list = BattleEnhancerList::FromIntArray({3'020'005, 0});
   list.AddToCount(BattleEnhancerType::Rapid_Rainbow, 1, -5);
   list.SetCount(BattleEnhancerType::Stun_Enhancer, 2, 20000);
@@ -25,7 +25,7 @@ TEST(BattleEnhancers, StocksStayWithinWhatCanBeHeld) {
   EXPECT_EQ(list.ToIntArray(), (std::vector{3'029'999, 2'010'000}));
 }
 
-TEST(BattleEnhancers, EachCanBeSeenHeardAndBought) {
+TEST(BattleEnhancers, EveryEnhancerHasPicturesTextsAndPrices) {
   for (int type = 1; type <= Model::BattleEnhancerKinds; type++) {
     const auto kind = BattleEnhancerType{type};
     EXPECT_TRUE(BattleEnhancerCollection::GetIcon(kind, false));
@@ -38,18 +38,18 @@ TEST(BattleEnhancers, EachCanBeSeenHeardAndBought) {
     EXPECT_TRUE(BattleEnhancerCollection::GetButtonBG(state));
   EXPECT_TRUE(BattleEnhancerCollection::GetSFX(BattleEnhancerState::Activated));
 
-  const auto gap = BattleEnhancerCollection::GetPriceData(BattleEnhancerType::Rapid_Rainbow, 3, 7);
-  EXPECT_EQ(gap.price, 99999);
-  EXPECT_EQ(gap.count, 1);
+  const auto unknownPack = BattleEnhancerCollection::GetPriceData(BattleEnhancerType::Rapid_Rainbow, 3, 7);
+  EXPECT_EQ(unknownPack.price, 99999);
+  EXPECT_EQ(unknownPack.count, 1);
 }
 
-TEST(BattleEnhancers, DiscountsRoundToTheNearest) {
+TEST(BattleEnhancers, DiscountedPriceIsRoundedToTheNearestInteger) {
   for (auto [price, percent, paid] :
        {std::tuple{500, 8, 460}, {500, 0, 500}, {5, 50, 2}, {7, 50, 4}, {90, 100, 0}, {90, 130, 0}})
     EXPECT_EQ(Discount{percent}.Of(price), paid);
 }
 
-TEST(EventTournament, GivesEightOfEachThatCanOnlyBeUsedUp) {
+TEST(EventTournament, TournamentStockStartsAtEightAndCanOnlyDecrease) {
   using enum Model::BattleEnhancerType;
   EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 2), 8);
   EventTournament::SetTournamentEnhancerCount(Rapid_Rainbow, 2, 9);

@@ -1,4 +1,4 @@
-// A discount on battle enhancers or amplifiers, earned by the player's cosmetic items, and its badge.
+// A discount on battle enhancers or amplifiers, which the player's cosmetic items give.
 #pragma once
 #include "game/battle_model/model/battle_bonus_type.h"
 
@@ -7,7 +7,7 @@ class Node;
 
 struct Discount {
   explicit Discount(int percent) : percent(percent) {}
-  explicit Discount(Model::BattleBonusType kind);  // the local player's; 0 % while battle bonuses are disabled
+  explicit Discount(Model::BattleBonusType kind);  // the local player's discount; 0 % while battle bonuses are disabled
 
   int Of(int price) const;  // the price after the discount
   void Show(Node& badge, Label& words) const;

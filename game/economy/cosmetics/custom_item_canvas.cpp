@@ -26,8 +26,8 @@ void CustomItemCanvas::SetupBubble(bool on) {
 void CustomItemCanvas::Setup(std::shared_ptr<CustomItemGroupBase> group) {
   itemGroup = std::move(group);
   const std::vector<int> ids = GetSortedList();
-  const int worn = itemGroup->GetEquippedItemId();
-  selectItemId = std::ranges::count(ids, worn) ? worn : ids.front();
+  const int equipped = itemGroup->GetEquippedItemId();
+  selectItemId = std::ranges::count(ids, equipped) ? equipped : ids.front();
   selectGrid->RebuildItems(ids);
   auto list = selectGrid->node->InParents<ScrollView>();
   list->SetPosition({0, 1});

@@ -32,10 +32,10 @@ void CustomItemInfoPanel::SetupTopVipButton() {
 // ---- Buttons to buy and equip it
 
 void CustomItemButtonGroup::Refresh(std::shared_ptr<CustomItemGroupBase> group, int id) {
-  const bool worn = group->GetEquippedItemId() == id;
+  const bool equipped = group->GetEquippedItemId() == id;
   equipButton->node->SetActive(group->IsItemUnlocked(id));
-  equipButton->interactable = !worn;
-  equipButton->node->InChildren<Label>()->text = worn ? "LK.EQUIPED" : "LK.EQUIP";
+  equipButton->interactable = !equipped;
+  equipButton->node->InChildren<Label>()->text = equipped ? "LK.EQUIPED" : "LK.EQUIP";
 
   auto forSale = [group, id] { return !group->IsDefaultUnlocked(id) && !group->IsItemUnlockedByCurrency(id); };
   const auto item = *group->Find(id);

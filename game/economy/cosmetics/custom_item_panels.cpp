@@ -19,11 +19,11 @@ void CustomItemSelectGridItem::Setup(const CustomItemGroupBase& group, int id, b
 
 void CustomItemSelectGridItem::ShowWords(const CustomItemGroupBase& group, int id, bool borrowed) {
   const auto item = *group.Find(id);
-  const bool worn = group.GetEquippedItemId() == id, unlocked = group.IsItemUnlocked(id);
+  const bool equipped = group.GetEquippedItemId() == id, unlocked = group.IsItemUnlocked(id);
   coin->node->SetActive(!unlocked);
   coin->picture = CurrencyCollection::Get(item.currency).icon;
-  words->text = worn ? "LK.EQUIPED" : borrowed ? "LK.VIP" : unlocked ? "LK.Looks.Yours" : WithCommas(item.price);
-  words->color = worn ? Color::Hex(0x7CF29AFF) : Color();
+  words->text = equipped ? "LK.EQUIPED" : borrowed ? "LK.VIP" : unlocked ? "LK.Looks.Yours" : WithCommas(item.price);
+  words->color = equipped ? Color::Hex(0x7CF29AFF) : Color();
 }
 
 void CustomItemPreview::Show(const CustomItemGroupBase& group, int id) {

@@ -1,5 +1,5 @@
-// The panel for customization, opened over any screen: a tab each for profile pictures, boards, switchers, bubbles and
-// titles.
+// The customization panel, which opens over any screen. It has tabs for profile pictures, boards, switchers, bubbles
+// and titles.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
@@ -17,7 +17,7 @@ private:
   SCENE_COMPONENT(CustomizationCanvas, DynamicUISingleton<CustomizationCanvas>)
 };
 
-class CustomizationCanvasLoader : public Component {  // on a button
+class CustomizationCanvasLoader : public Component {  // on a button: opens the CustomizationCanvas
 public:
   void OnEnable() override { Listen(node->Get<Button>()->click, &CustomizationCanvasLoader::LoadCustomizationCanvas); }
 
@@ -29,7 +29,7 @@ private:
 
 class CustomizationButtonGroupCtrl : public Component {
 public:
-  void OnBtnAvatarClick(bool on) { Choose(on, AvatarPanel); }  // these are called by the tabs
+  void OnBtnAvatarClick(bool on) { Choose(on, AvatarPanel); }  // called by the tabs, like the next four
   void OnBtnBattleGridClick(bool on) { Choose(on, BattleGridPanel); }
   void OnBtnSwitcherClick(bool on) { Choose(on, SwitcherPanel); }
   void OnBtnBubbleClick(bool on) { Choose(on, BubblePanel); }

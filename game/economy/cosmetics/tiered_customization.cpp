@@ -19,9 +19,9 @@ void TieredCustomization::OnEnable() {
   RebuildTier();
 }
 
-void TieredCustomization::ChangeTier(int way) {
+void TieredCustomization::ChangeTier(int direction) {
   GameAudio::PlayButtonSound();
-  m_index = std::clamp(m_index + way, 0, m_tierCount - 1);
+  m_index = std::clamp(m_index + direction, 0, m_tierCount - 1);
   RebuildTier();
 }
 
@@ -37,8 +37,8 @@ void TieredCustomization::RebuildTier() {
   std::vector<int> ids = items->GetAllIds();
   std::erase_if(ids, [&](int id) { return items->Find(id)->tier != tier; });
   m_parent->RebuildItems(ids);
-  const int worn = items->GetEquippedItemId();
-  if (!ids.empty()) Show(std::ranges::count(ids, worn) ? worn : ids.front());
+  const int equipped = items->GetEquippedItemId();
+  if (!ids.empty()) Show(std::ranges::count(ids, equipped) ? equipped : ids.front());
 }
 
 void TieredCustomization::OnButtonClicked(int id) {

@@ -1,4 +1,4 @@
-// The player's gems, which are kept by the partner platform: the last known balance.
+// The last known balance of the player's gems. The partner platform keeps them.
 #pragma once
 #include "engine/core/event.h"
 #include "engine/core/global.h"

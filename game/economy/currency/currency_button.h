@@ -17,7 +17,7 @@ public:
   void OnFrame() override;
 
 private:
-  void AnimateToBalance();  // coins fly in before the number changes
+  void AnimateToBalance();  // plays flying coins, then counts up to the new balance
   void ShowAmount(int amount);
 
   int balance = 0, shownAmount = 0;

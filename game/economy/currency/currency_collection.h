@@ -9,7 +9,7 @@ struct CurrencyData {
   Ref<Picture> icon;
   std::string unitName, pluralName;
 
-  std::string TitleCaseUnitName() const;  // "Pearl"; words in capitals stay as they are
+  std::string TitleCaseUnitName() const;  // "Pearl"; a word in capitals stays unchanged
   std::string TitleCasePluralName() const;
 };
 SCENE_RECORD(CurrencyData, id, icon, unitName, pluralName)
@@ -18,7 +18,7 @@ class CurrencyCollection : public Asset {  // content/NetworkDataCollection/Curr
 public:
   std::vector<CurrencyData> items;
 
-  static CurrencyData Get(Currency id);            // empty when there is none
+  static CurrencyData Get(Currency id);            // empty when the catalogue lacks it
   static std::string GetDisplayName(Currency id);  // the plural, in the player's language
 };
 SCENE_RECORD(CurrencyCollection, items)

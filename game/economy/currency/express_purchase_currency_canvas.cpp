@@ -22,7 +22,7 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   panel->pearlsPanel->SetActive(pearls);
   panel->shellsPanel->SetActive(!pearls);
   panel->shop->SetActive(!WouldForfeitMatch());
-  panel->shopBlocked->SetActive(WouldForfeitMatch());
+  panel->shopBlockedNote->SetActive(WouldForfeitMatch());
   DialogManager::ShowCustomDialog(panel->node, {0, 0});
 }
 
@@ -48,4 +48,4 @@ void ExpressPurchaseCurrencyCanvas::OnShop() {
   visitShop(currency);
 }
 
-SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel, shop, shopBlocked, OnShop)
+SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel, shop, shopBlockedNote, OnShop)

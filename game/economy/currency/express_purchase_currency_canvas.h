@@ -20,14 +20,14 @@ private:
 
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;
-  Ref<Node> shop, shopBlocked;  // the button to the shop, or a note while a match prevents leaving
+  Ref<Node> shop, shopBlockedNote;  // the button to the shop; a note in its place while leaving would forfeit a match
   Currency currency{};
   int previousBalance = 0;
 
   SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
 };
 
-class ExpressShellPurchaseCanvas {  // offers shells, which online matches cost
+class ExpressShellPurchaseCanvas {  // offers the shells that online matches cost
 public:
   static void Show() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
   static bool IsNoShellAndShowExpressPurchase();  // true: the player has none, and the offer is open

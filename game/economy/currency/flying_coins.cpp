@@ -10,7 +10,8 @@ void FlyingCoins::SetNextStart(const Node* pack) { nextStart = ScreenBox(pack).M
 void FlyingCoins::FlyInto(const Node* purse, Picture* coin, int count) {
   auto sheet = Instantiate("Menus/FlyingCoins")->Get<FlyingCoins>();
   const Box box = ScreenBox(purse);
-  const Vec2 end = sheet->node->Get<Canvas>()->FromPixels({box.min.x + box.Size().y / 2, box.Middle().y});  // its icon
+  const Vec2 end =
+      sheet->node->Get<Canvas>()->FromPixels({box.min.x + box.Size().y / 2, box.Middle().y});  // the display's icon
   const auto pack = std::exchange(*nextStart, {});
   const Vec2 start = pack ? sheet->node->Get<Canvas>()->FromPixels(*pack) : Vec2{};
   for (int i = 0; i < count; i++) sheet->FlyCoin(coin, i, start, end);
@@ -27,11 +28,11 @@ void FlyingCoins::FlyCoin(Picture* picture, int number, Vec2 start, Vec2 purse) 
   auto image = coin->Add<Image>();
   image->picture = picture;
   image->touchable = false;
-  const float way = 2.4f * float(number);  // angle; different for each coin
+  const float angle = 2.4f * float(number);  // each coin starts in another direction
   Sequence steps(this);
   steps.RealTime();
   steps.Append(Scale(coin, 0, 0.2f).Ease(Ease::OutBack).Backwards());
-  steps.Join(Move(coin, start + Vec2{std::cos(way), std::sin(way)} * 90, 0.3f).Ease(Ease::OutCubic));
+  steps.Join(Move(coin, start + Vec2{std::cos(angle), std::sin(angle)} * 90, 0.3f).Ease(Ease::OutCubic));
   steps.Wait(0.05f * float(number)).Append(Move(coin, purse, 0.4f).Ease(Ease::InCubic));
   steps.Append(Scale(coin, 0, 0.1f));
 }

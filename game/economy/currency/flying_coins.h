@@ -9,14 +9,14 @@ class Picture;
 
 class FlyingCoins : public Component {
 public:
-  static constexpr float flightSeconds = 0.7f;  // seconds until the first one arrives
-  static void SetNextStart(const Node* pack);   // otherwise they start in the middle of the screen
+  static constexpr float flightSeconds = 0.7f;  // until the first coin arrives
+  static void SetNextStart(const Node* pack);   // start the next coins here, not in the middle of the screen
   static void FlyInto(const Node* purse, Picture* coin, int count);
 
 private:
   void FlyCoin(Picture* coin, int number, Vec2 start, Vec2 purse);
 
-  static inline Global<std::optional<Vec2>> nextStart;  // in pixels
+  static inline Global<std::optional<Vec2>> nextStart;  // in screen pixels
 
   SCENE_COMPONENT(FlyingCoins, Component)
 };

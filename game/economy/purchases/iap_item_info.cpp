@@ -61,22 +61,22 @@ const Data* Find(auto member, const auto& value) {
 }  // namespace
 
 std::vector<Data> IapItemInfo::InitIAPItems() {
-  constexpr auto lasting = ProductType::NonConsumable, used = ProductType::Consumable;
+  constexpr auto permanent = ProductType::NonConsumable, consumable = ProductType::Consumable;
   Table table;
   table.AddFamily("VL_BGM_",
                   {VL_BGM_BUSTLING_MYSTERY, VL_BGM_CRYPTIC_PEARLS, VL_BGM_DARK_TIDE, VL_BGM_RESISTANCE_RATTLE,
                    VL_BGM_ROYAL_CALAMITY, VL_BGM_SINISTER_TECHNOLOGY, VL_BGM_SOOTHING_STRUGGLE},
-                  lasting, 23);
+                  permanent, 23);
   table.AddFamily("VL_BGM_",
                   {VL_BGM_SENSATIONAL_ENIGMA, VL_BGM_MISCHIEVOUS_WANDERER, VL_BGM_ROYAL_FACTOR,
                    VL_BGM_LOST_IN_TRANSLATION, VL_BGM_BEATY_FIDDLER, VL_BGM_SERENE_TROLLING,
                    VL_BGM_BREATH_TAKING_BEAUTY, VL_BGM_PROUD_HERITAGE, VL_BGM_LIVELY_VIBE, VL_BGM_ECCENTRIC_SPRITE,
                    VL_BGM_STRANGE_JUKEBOX, VL_BGM_IKA_KAVO_THEME, VL_BGM_TAKO_GORTH_THEME},
-                  lasting, -1);
+                  permanent, -1);
   table.AddFamily("VL_Background_",
                   {VL_BACKGROUND_ARMY_BASE, VL_BACKGROUND_BROADWAY, VL_BACKGROUND_PALACE, VL_BACKGROUND_PARLIAMENT,
                    VL_BACKGROUND_SECRET_BASE, VL_BACKGROUND_STADIUM},
-                  lasting, 30);
+                  permanent, 30);
   table.AddPacks(
       "currency_",
       {VL_CURRENCY_1500, VL_CURRENCY_5000, VL_CURRENCY_14000, VL_CURRENCY_27000, VL_CURRENCY_75000, VL_CURRENCY_120000},
@@ -91,19 +91,19 @@ std::vector<Data> IapItemInfo::InitIAPItems() {
       {VL_CHARACTER_IKA_COMMANDO, VL_CHARACTER_IKA_TIBBA, VL_CHARACTER_IKA_PUNK, VL_CHARACTER_IKA_SCIENTST,
        VL_CHARACTER_IKA_SECRET_AGENT, VL_CHARACTER_IKA_WAITRESS, VL_CHARACTER_TAKO_CHEF, VL_CHARACTER_TAKO_GODFATHER,
        VL_CHARACTER_TAKO_NERD, VL_CHARACTER_TAKO_NINJA, VL_CHARACTER_TAKO_WRESTLER},
-      used, 12);
+      consumable, 12);
   table.AddFamily("VL_Character_",
                   {VL_CHARACTER_TAKO_PELLA, VL_CHARACTER_TAKO_ZUMP, VL_CHARACTER_IKA_PRYSK, VL_CHARACTER_IKA_GRUF,
                    VL_CHARACTER_TAKO_KLOD, VL_CHARACTER_MERMAID_ORVELLE, VL_CHARACTER_TAKO_BASKO,
                    VL_CHARACTER_TAKO_ZELVA, VL_CHARACTER_IKA_VONA, VL_CHARACTER_TAKO_QV, VL_CHARACTER_IKA_KAVO,
                    VL_CHARACTER_TAKO_GORTH, VL_CHARACTER_TAKO_WIMBO},
-                  used, -1, "_c");
-  table.AddFamily("VL_Character_", {VL_CHARACTER_IRON_SHARK}, used, -1);
-  table.AddFamily("VL_", {VL_INFINITE_GAMEPLAY}, lasting, 36);
-  table.AddFamily("VL_", {VL_INSTANT_KILL_BUBBLE}, lasting, -1);
-  table.AddFamily("VL_", {VL_NO_ADS}, lasting, 10);
-  table.AddFamily("VL_", {VL_PVP_NO_ADS}, lasting, -1);
-  table.AddFamily("VL_", {VL_STARTER_BUNDLE}, used, 11);
+                  consumable, -1, "_c");
+  table.AddFamily("VL_Character_", {VL_CHARACTER_IRON_SHARK}, consumable, -1);
+  table.AddFamily("VL_", {VL_INFINITE_GAMEPLAY}, permanent, 36);
+  table.AddFamily("VL_", {VL_INSTANT_KILL_BUBBLE}, permanent, -1);
+  table.AddFamily("VL_", {VL_NO_ADS}, permanent, 10);
+  table.AddFamily("VL_", {VL_PVP_NO_ADS}, permanent, -1);
+  table.AddFamily("VL_", {VL_STARTER_BUNDLE}, consumable, 11);
 
   for (auto [id, key] : {std::pair{VIP_1, "I_original_price"},
                          {VIP_2, "II_original_price"},

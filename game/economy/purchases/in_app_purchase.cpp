@@ -49,8 +49,8 @@ void OnPaid(const Store::Purchase& purchase) {
   FinishOnceSaved(purchase);
 }
 
-void OnRefused(const std::string& key, const std::string& reason) {
-  LogInfo("Not bought: " + key + ". " + reason);
+void OnFailed(const std::string& key, const std::string& reason) {
+  LogInfo("Purchase failed: " + key + ". " + reason);
   InAppPurchase::OnPurchaseFail->RaiseEach(IapItemInfo::GetIAPItemIdsFromString(key), reason);
 }
 
@@ -66,7 +66,7 @@ void InAppPurchase::InitializePurchasing() {
   std::vector<Store::Product> products;
   for (auto& item : IapItemInfo::allIAPItems())
     if (PurchaseHandler::IsGrantable(item.id)) products.push_back({item.androidKey, item.type});
-  TheStore().Open(products, {OnPaid, OnRefused});
+  TheStore().Open(products, {OnPaid, OnFailed});
 }
 
 Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
@@ -99,7 +99,7 @@ bool InAppPurchase::Refund(IAPItemIds id) {
   if (!coin) return false;
   const int amount = WithoutCommas(price.text);
   *PurseOf(*coin) += amount;
-  OnRefused(key, "It could not be handed over, and was paid back.");
+  OnFailed(key, "Refunded, because it could not be granted.");
   DialogManager::Show(ProductInfo::Of(id).name,
                       LanguageManager::GetTextFormat("LK.Shop.PaidBack",
                                                      {WithCommas(amount), CurrencyCollection::GetDisplayName(*coin)}));

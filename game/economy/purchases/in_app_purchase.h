@@ -7,8 +7,8 @@
 
 class InAppPurchase {
 public:
-  static inline Global<Event<IAPItemIds>> OnPurchaseSuccess;  // item granted; also for pearls or shells
-  static inline Global<Event<IAPItemIds, const std::string&>> OnPurchaseFail;  // with the reason, for logging only
+  static inline Global<Event<IAPItemIds>> OnPurchaseSuccess;                   // after the item was granted
+  static inline Global<Event<IAPItemIds, const std::string&>> OnPurchaseFail;  // the reason is for logging only
 
   static void Use(std::unique_ptr<Store> store);  // replaces the default store, OpenLocalStore()
   static void InitializePurchasing();
@@ -17,5 +17,5 @@ public:
   static Store::Price PriceOf(IAPItemIds id);
   static void Buy(IAPItemIds id);
   static void Restore();
-  static bool Refund(IAPItemIds id);  // refunds pearls or shells; false when it cost neither
+  static bool Refund(IAPItemIds id);  // false when the price wasn't in pearls or shells
 };

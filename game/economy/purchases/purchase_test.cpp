@@ -1,4 +1,4 @@
-// The products for sale, and that each purchase is granted exactly once.
+// Tests the list of products, and that each purchase is granted exactly once.
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
@@ -19,7 +19,7 @@
 
 using enum IAPItemIds;
 
-TEST(Products, HaveTheKeysThatTheStoresKnow) {
+TEST(Products, ProductsHaveTheKeysRegisteredInTheAppStores) {
   EXPECT_EQ(IapItemInfo::allIAPItems().size(), 82u);
   for (auto [id, key, iosKey] : {std::tuple(VL_BGM_DARK_TIDE, "vl_bgm_dark_tide", "VL_BGM_Dark_Tide"),
                                  {VL_BGM_LOST_IN_TRANSLATION, "bgm_lost_in_translation", "VL_BGM_Lost_in_Translation"},
@@ -45,7 +45,7 @@ static void Buy(IAPItemIds id, bool restored = false) {
   PurchaseHandler::OnPurchaseComplete(IapItemInfo::GetPlatformId(id), restored, {});
 }
 
-TEST(Granting, BringWhatTheyPromiseAndNothingWhenRestored) {
+TEST(Purchases, PurchaseGrantsItsItems_RestoreOnlyPermanentOnes) {
   auto& items = UserDataDictionary::Items();
   auto& count = UserDataDictionary::Stats().ItemsBougth;
   Buy(VL_CURRENCY_75000, true);
@@ -69,10 +69,10 @@ TEST(Granting, BringWhatTheyPromiseAndNothingWhenRestored) {
   ExpectError("Cannot find character data");
   for (IAPItemIds nothing : {VL_PVP_NO_ADS, UNKNOWN}) Buy(nothing);
   EXPECT_EQ(count, 3);
-  EXPECT_FALSE(PurchaseHandler::IsGrantable(VL_PVP_NO_ADS)) << "so it is never sold";
+  EXPECT_FALSE(PurchaseHandler::IsGrantable(VL_PVP_NO_ADS)) << "a product that grants nothing must not be sold";
 }
 
-TEST(Granting, MembershipsWaitForTheServersClockOnce) {
+TEST(Purchases, PaidMembershipStartsOnceTheServerTimeIsKnown) {
   NFServerTime::CleanServerTime();
   Buy(VIP_2);
   RunFrames(3);
@@ -81,7 +81,7 @@ TEST(Granting, MembershipsWaitForTheServersClockOnce) {
   auto card = Instantiate("Shop/ProductButton");
   card->Get<ShopBuyButton>()->SetItem(VIP_2);
   EXPECT_EQ(card->Find("Face/Label")->Get<Label>()->text, "LK.Shop.Yours");
-  PurchaseHandler::GrantPending();  // after a restart
+  PurchaseHandler::GrantPending();  // as after a restart
   RunFrames(3);
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
@@ -93,13 +93,13 @@ TEST(Granting, MembershipsWaitForTheServersClockOnce) {
   Buy(VIP_2_TO_3);
   RunFrames(3);
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 3);
-  EXPECT_EQ(VIPProducts::VipDaysLeft(), 31) << "29 and 3, less the moment that passed";
+  EXPECT_EQ(VIPProducts::VipDaysLeft(), 31) << "29 days left and 3 bonus days, less the time since the purchase";
   NFServerTime::SetFromServerTimeString("30.03.2030 - 10:00:00");
-  EXPECT_EQ(VIPProducts::GetIAPItemIdByVIPLevel(4), VIP_4) << "near its end one renews";
+  EXPECT_EQ(VIPProducts::GetIAPItemIdByVIPLevel(4), VIP_4) << "near its end, memberships are sold at full price";
   EXPECT_EQ(VIPProducts::GetVipUpgradeBonusDays(4), VIPProducts::VipDaysLeft());
 }
 
-TEST(Granting, ALowerMembershipIsNeitherSoldNorKeptPaid) {
+TEST(Purchases, LowerMembershipIsNotSoldAndIsRefundedIfPaid) {
   NFServerTime::CleanServerTime();
   Buy(VIP_3);
   Buy(VIP_1);
@@ -107,7 +107,7 @@ TEST(Granting, ALowerMembershipIsNeitherSoldNorKeptPaid) {
   const int shells = Shells();
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 3);
-  EXPECT_GT(Shells(), shells) << "VIP_1 came too late";
+  EXPECT_GT(Shells(), shells) << "VIP_1 is refunded, since VIP_3 is active";
   EXPECT_FALSE(PurchaseHandler::IsPending(VIP_1));
   NFServerTime::CleanServerTime();
   EXPECT_FALSE(InAppPurchase::CanBuy(VIP_2));
@@ -127,7 +127,7 @@ public:
 };
 }  // namespace
 
-TEST(Granting, AStoreMayTellOneTwice) {
+TEST(Purchases, PurchaseThatTheStoreReportsTwiceIsGrantedOnce) {
   auto owned = std::make_unique<PhoneStore>();
   PhoneStore& store = *owned;
   InAppPurchase::Use(std::move(owned));
@@ -137,7 +137,7 @@ TEST(Granting, AStoreMayTellOneTwice) {
   EXPECT_EQ(store.finished, 2);
 }
 
-TEST(Till, TakesPaymentAndHandsOverInOneStep) {
+TEST(LocalStore, LocalStoreChargesForPurchasesAndRestoresThemPerAccount) {
   bool willing = true;
   int refused = 0;
   std::string account = "coral";
@@ -167,13 +167,13 @@ TEST(Till, TakesPaymentAndHandsOverInOneStep) {
   store.Buy("vl_no_ads");
   EXPECT_EQ(items.Shells, 0);
   store.Buy("vl_currency_1500");
-  EXPECT_EQ(refused, 4) << "the purse is empty";
+  EXPECT_EQ(refused, 4) << "no shells left to pay with";
   items.NoAds = false;
   account = "reef";
   std::vector<std::string> told;
   auto tell = [&](auto& keys) { told = keys; };
   store.Restore(tell);
-  EXPECT_FALSE(items.NoAds) << "somebody else bought it";
+  EXPECT_FALSE(items.NoAds) << "another account bought it";
   EXPECT_TRUE(told.empty());
   account = "coral";
   store.Restore(tell);
@@ -182,7 +182,7 @@ TEST(Till, TakesPaymentAndHandsOverInOneStep) {
   EXPECT_EQ(items.Pearls, 2500);
 }
 
-TEST(Presents, ComeWithTheFighterTheyAreFor) {
+TEST(Purchases, PromoGiftIsGrantedWithItsFighter) {
   auto& promo = *IAPCharacterPromoGift::promoData;
   promo.characterPromoSettings = {{"IKA_COMMANDO", 1500, 0}, {"ika_punk", 10, 10}};
   Buy(VL_CHARACTER_IKA_COMMANDO);

@@ -20,19 +20,18 @@ public:
   // `title` and `message` replace that text.
   void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
              const std::string& title = "", const std::string& message = "");
-  void SetItemPicture(Picture* picture, float size = 1) {
-    itemPicture = picture, itemPictureSize = size;
-  }                                                    // for the confirmation
-  static constexpr float FIGHTER_PICTURE_SIZE = 1.8f;  // of fighters, which have much air around them
+  // The picture in the confirmation dialog. Pictures of fighters have wide margins and need FIGHTER_PICTURE_SIZE.
+  void SetItemPicture(Picture* picture, float size = 1) { itemPicture = picture, itemPictureSize = size; }
+  static constexpr float FIGHTER_PICTURE_SIZE = 1.8f;
   void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail = {});  // checked on pressing and before paying
   void OnPurchaseClick();
 
 protected:
-  virtual void GrantItem();  // grants the item
+  virtual void GrantItem();
 
 private:
   bool PassesCustomCheck();
-  void AskForPurchase();
+  void ShowConfirmation();
   void OnPurchase();
 
   Ref<Button> buyButton;
@@ -52,10 +51,10 @@ private:
   SCENE_COMPONENT(SoftCurrencyBuyButton, Component)
 };
 
-// For what is bought once and owned for good, and may also have a store product: fighters, music, stages.
+// For fighters, music and stages: items that are bought once, and may also be products of the store.
 class PearlBuyButton : public SoftCurrencyBuyButton {
 public:
-  // `owned`: whether the player has it already; then it isn't sold. `grant` is needed only for items without a product.
+  // An item for which `owned` returns true isn't sold. `grant` is needed only for items that aren't products.
   void Setup(const std::string& itemName, IAPItemIds item, int price, Currency currency, std::function<bool()> owned,
              Action grant = {});
 

@@ -40,7 +40,7 @@ std::unique_ptr<LocalStore> OpenLocalStore() {
     costs[IapItemInfo::GetPlatformId(product)] = {NameOf(currency), price};
   LocalStore::Checkout checkout;
   checkout.ask = [](const std::string& key, const LocalStore::Cost& cost, StoreConfirmPanel::Answer answer) {
-    StoreConfirmPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
+    StoreConfirmPanel::Confirm(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
   };
   checkout.pay = [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
     return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
@@ -51,15 +51,15 @@ std::unique_ptr<LocalStore> OpenLocalStore() {
 
 ProductInfo ProductInfo::Of(IAPItemIds id) {
   const std::string name = NameOf(id), amount = name.substr(name.rfind('_') + 1);
-  auto heap = [&](const char* coin, IAPItemIds smallest) {  // the pictures of packs are numbered by size
-    const int size = int(id) - int(smallest) + 2;           // 1 is a single coin
+  auto packInfo = [&](const char* coin, IAPItemIds smallest) {  // pictures of packs are numbered by size
+    const int size = int(id) - int(smallest) + 2;               // picture 1 shows a single coin, so packs start at 2
     return ProductInfo{
         WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
         Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(size)))};
   };
-  if (name.starts_with("VL_CURRENCY")) return heap("Pearl", VL_CURRENCY_1500);
-  if (name.starts_with("VL_SHELLS")) return heap("Shell", VL_SHELLS_10);
-  if (name.starts_with("VL_SHELL_PACK")) return heap("Shell", VL_SHELL_PACK_20);
+  if (name.starts_with("VL_CURRENCY")) return packInfo("Pearl", VL_CURRENCY_1500);
+  if (name.starts_with("VL_SHELLS")) return packInfo("Shell", VL_SHELLS_10);
+  if (name.starts_with("VL_SHELL_PACK")) return packInfo("Shell", VL_SHELL_PACK_20);
   if (int level = VIPProducts::GetVipLevelFromIAPIds(id))
     return {VIPProducts::GetTitleString(level), Ref(VIPCollection::GetMedalSpriteFromLevel(level))};
   if (id == VL_STARTER_BUNDLE)
@@ -73,7 +73,7 @@ ProductInfo ProductInfo::Of(IAPItemIds id) {
   return {LanguageManager::GetText("LK.Shop.NoAds"), Ref(Get<Picture>("Icons/NoFilm"))};
 }
 
-void StoreConfirmPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
+void StoreConfirmPanel::Confirm(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
   const Currency currency = *ValueOf<Currency>(cost.coin);
   if (!CanPay(currency, cost.amount)) {
     answer(false);

@@ -71,7 +71,7 @@ void VIPProducts::BuyVIPFull(IAPItemIds id) {
 
 void VIPProducts::BuyVIPUpgrade(IAPItemIds id) {
   const int level = GetVipLevelFromIAPIds(id);
-  // The old membership may have ended during the payment. Then this one starts now, with an upgrade's regular days.
+  // If the old membership ended during the payment, the upgrade still lasts the regular number of days.
   const int days = isVipActived() ? GetVipUpgradeBonusDays(level) : VIPCollection::GetPromoData().freeDaysForNormal;
   StartMembership(level, days);
 }

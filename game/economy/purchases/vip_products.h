@@ -1,4 +1,4 @@
-// The VIP memberships that the store sells: which ones are on offer, and what buying one gives.
+// The VIP memberships that the store sells: the product for each level, its bonus days, and what happens after payment.
 #pragma once
 #include <string>
 
@@ -20,9 +20,9 @@ public:
   static IAPItemIds GetIAPItemIdByVIPLevel(int level);
   static int GetVipLevelFromIAPIds(IAPItemIds id);  // 0: not a VIP product
   static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
-  static bool IsOutranked(IAPItemIds id);  // a higher level is active, so this one would have no effect
-  static bool IsOffered(IAPItemIds id);    // true also when it isn't a VIP product
-  static bool Buy(IAPItemIds id);          // false when it is outranked
+  static bool IsOutranked(IAPItemIds id);  // a higher level is active
+  static bool IsOffered(IAPItemIds id);    // true for all products that aren't memberships
+  static bool Buy(IAPItemIds id);          // false when a higher level is active
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);
 

@@ -1,4 +1,4 @@
-// The shop's page for pearls and shells, and the card used for any product of the store.
+// The shop's page for pearls and shells, and a card that sells any product of the store.
 #pragma once
 #include "engine/core/global.h"
 #include "engine/ui/toggle.h"
@@ -19,7 +19,7 @@ private:
 
 class sceneGetPearl : public Component {
 public:
-  static inline Global<bool> showShellPanelAsDefault{false};  // true: open with shells next time
+  static inline Global<bool> showShellPanelAsDefault{false};  // true: the page opens with the shells next time
 
   void OnStart() override;
 

@@ -79,7 +79,7 @@ void sceneCharacters::InfoButtonClick() {
 
 void sceneCharacters::ShowInfo(bool shown) {
   celebInfoPanel->node->SetActive(shown);
-  defaultCharacters->node->SetActive(!shown);  // wider than the panel
+  defaultCharacters->node->SetActive(!shown);  // the info panel wouldn't cover it
 }
 
 SCENE_NAMES(sceneCharacters, tabs, panel, defaultCharacters, defaultPower, characterName, defaultName, pearlBuyButton,

@@ -28,7 +28,7 @@ void FollowCanvas::OpenPage() { OpenInBrowser(SocialNetwork::Default().PageOf(re
 void FollowCanvas::OnPinConfirmButtonClick() {
   if (!pinConfirmButton->interactable) return;
   pinInputField->interactable = pinConfirmButton->interactable = false;
-  auto answered = IfHere([this](bool follows) {  // no effect when the panel has been closed
+  auto answered = IfHere([this](bool follows) {
     if (!follows) return Fail("LK.Twitter.AuthorizeFailed2");
     GameAudio::PlayPurchaseSound();
     Close();

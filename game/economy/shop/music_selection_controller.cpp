@@ -12,8 +12,8 @@ void MusicSelectionController::OnEnable() {
   SetMusic();
 }
 
-void MusicSelectionController::Step(int way) {
-  song = GameInfo::music().GetNextOwnedId(song, way);
+void MusicSelectionController::Step(int direction) {
+  song = GameInfo::music().GetNextOwnedId(song, direction);
   SetMusic();
 }
 

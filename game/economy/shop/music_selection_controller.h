@@ -1,4 +1,4 @@
-// Selects the music for online battles from the tracks that the player owns. The track shown is played.
+// Selects the music for online battles from the tracks that the player owns, and plays the current one.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/ui/label.h"
@@ -12,7 +12,7 @@ public:
   void OnEnable() override;
 
 private:
-  void Step(int way);
+  void Step(int direction);
   void SetMusic();
 
   Ref<Label> m_SongNameText;

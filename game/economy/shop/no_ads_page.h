@@ -5,7 +5,7 @@
 
 class noADS : public Component {
 public:
-  void Restore();  // restores earlier purchases
+  void Restore();  // grants earlier purchases again
 
   void OnEnable() override { Listen(*UserDataDictionary::OnOwnedChanged, &noADS::ShowOwned); }
   void OnStart() override;

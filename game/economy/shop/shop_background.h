@@ -1,4 +1,5 @@
-// The shop's page for stages and music. Restores the player's sound settings, which a preview changes, when it closes.
+// The shop's page for stages and music. A preview switches the music on; closing the page restores the player's
+// setting.
 #pragma once
 #include "engine/core/component.h"
 

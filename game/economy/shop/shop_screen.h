@@ -10,10 +10,10 @@ SCENE_ENUM(ShopPage, Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, N
 
 class shopScreen : public Component {
 public:
-  static inline OfPlayer<ShopPage> currentShopScreen{ShopPage::VIP};  // last one opened, highlighted on the start page
+  static inline OfPlayer<ShopPage> currentShopScreen{ShopPage::VIP};  // the last opened page
 
   static void Visit(ShopPage page);  // opens a page from another screen, to which the back button returns
-  static bool HasJustReturned();     // true once, on the screen to which the player returned
+  static bool HasJustReturned();     // true once, after the player has returned from the shop
 
   void Show(ShopPage page);
   void Back();
@@ -22,21 +22,21 @@ public:
   void OnStart() override;
 
 private:
-  ShopPage page = ShopPage::None;          // the open one, or the one to open first
-  ShopPage previousPage = ShopPage::None;  // the page that led to this one, for the back button
+  ShopPage page = ShopPage::None;          // the open page, or the first one to open
+  ShopPage previousPage = ShopPage::None;  // the back button leads there
   Ref<Node> startPage;
-  Ref<Node> pageParent;                    // parent of the open page
-  std::vector<Ref<Button>> pageButtons;    // the buttons for the pages, in the order of ShopPage
+  Ref<Node> pageParent;
+  std::vector<Ref<Button>> pageButtons;  // in the order of ShopPage
 
   SCENE_COMPONENT(shopScreen, Component)
 };
 
-class ShopLink : public Component {  // on a button that opens a page
+class ShopLink : public Component {  // on a button: opens a page of the shop
 public:
-  void OnEnable() override { Listen(node->Get<Button>()->click, &ShopLink::Follow); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &ShopLink::OpenPage); }
 
 private:
-  void Follow();
+  void OpenPage();
 
   ShopPage page = ShopPage::None;
 

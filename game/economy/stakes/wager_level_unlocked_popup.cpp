@@ -7,14 +7,14 @@
 #include "game/foundation/main_thread_dispatcher.h"
 
 void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeCount) {
-  const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
+  const Currency currency = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
   auto popup = instance();
   popup->level->text = std::to_string(unlockedLevel);
   popup->wager->text = WithCommas(wagerCount);
   popup->prize->text = WithCommas(prizeCount);
-  popup->redBackground->SetActive(money == Currency::SHELL);
-  popup->blueBackground->SetActive(money == Currency::PEARL);
-  for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(money).icon;
+  popup->redBackground->SetActive(currency == Currency::SHELL);
+  popup->blueBackground->SetActive(currency == Currency::PEARL);
+  for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(currency).icon;
   MainThreadDispatcher::Invoke(
       [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
         if (popup) DialogManager::InTurn(popup.Get(), [popup] { popup->Appear(); });

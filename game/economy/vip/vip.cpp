@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr const char *presentKey = "FreeVIPForNewUser", *checkerKey = "VIP_EXPIRE_CHECKER";
+constexpr const char *freeMembershipKey = "FreeVIPForNewUser", *checkerKey = "VIP_EXPIRE_CHECKER";
 Global<bool> couldShowVIPFinishNotice{true};
 
 }  // namespace
@@ -37,9 +37,9 @@ void VIP::SetShouldShowVIPExpiredNotice(bool value) {
 
 void VIP::ApplyFreeVIPForNewUser() {
   auto& promo = VIPCollection::GetPromoData();
-  if (StoredFlag{presentKey} || !VIPCollection::GetVipDataFromLevel(promo.levelForNewUserGiftVIP)) return;
+  if (StoredFlag{freeMembershipKey} || !VIPCollection::GetVipDataFromLevel(promo.levelForNewUserGiftVIP)) return;
   const UnsavedChanges::Receipt once;
-  StoredFlag{presentKey} = true;
+  StoredFlag{freeMembershipKey} = true;
   StartMembership(promo.levelForNewUserGiftVIP, promo.freeDaysForNewUserGiftVIP);
   VIPBonusPanel::Show();
   couldShowVIPFinishNotice = false;
@@ -47,7 +47,7 @@ void VIP::ApplyFreeVIPForNewUser() {
 
 bool VIP::IsReminderDue() {
   if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::RecordIsOld()) return false;
-  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // nothing to offer
+  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // no level is on sale
   const int days = VipDaysLeft();
   return days <= 3 || days == 5 || days == 7;
 }
@@ -67,11 +67,11 @@ void VIP::RunTimeNoticeVIPExpire() {
 }
 
 void VIP::NoticeVIPAlreadyExpired() {
-  if (FirebaseDB_Cache::RecordIsOld()) return;  // it may have been renewed on another device
+  if (FirebaseDB_Cache::RecordIsOld()) return;  // the membership may have been renewed on another device
   if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);
-  auto& items = UserDataDictionary::Items();  // remove the items that were lent
+  auto& items = UserDataDictionary::Items();  // unequip the items of the membership
   items.TrySetToDefaultBattleBubble();
   items.TrySetToDefaultBattleGrid();
   items.TrySetToDefaultSwitcher();

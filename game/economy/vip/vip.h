@@ -5,12 +5,12 @@
 
 class VIP : public VIPProducts {
 public:
-  static void Init();                        // when the player's record is loaded: allows one reminder of the end
+  static void Init();                        // after loading the player's record: allows one reminder
   static void DeInit();                      // when the player signs out
-  static void ApplyFreeVIPForNewUser();      // a gift, once per player
-  static void NoticeVIPExpire();             // called by the title screen
+  static void ApplyFreeVIPForNewUser();      // the gift; has an effect once per player
+  static void NoticeVIPExpire();             // called by the title screen: shows due notices
   static inline Hook<bool()> blocksNotices;  // true from character selection to the end of an online match: no notices
-  static void SetShouldShowVIPExpiredNotice(bool value);  // true: tell the player when it has ended
+  static void SetShouldShowVIPExpiredNotice(bool value);  // true: notify the player of the end
 
 private:
   static bool IsReminderDue();

@@ -1,4 +1,4 @@
-// Tells a new player about the free VIP membership: what it includes.
+// Tells new players what their free VIP membership includes.
 #pragma once
 #include "engine/audio/clip.h"
 #include "game/economy/vip/vip_widgets.h"

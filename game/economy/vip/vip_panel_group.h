@@ -13,14 +13,14 @@ private:
   bool isPurchased() const;
   void SetupPurchase(IAPItemIds product, const std::string& promo, int bonusDays);
 
-  int vipLevel = 0;  // 0: the bundle
+  int vipLevel = 0;  // 0: the starter bundle
   Ref<VIPMedal> medalCtrl;
   Ref<VIPItemGroup> itemGroupCtrl;
   Ref<ShopBuyButton> buyButton;
   Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
-  Ref<Button> renewButton;  // opens the offers for renewing or upgrading
-  Ref<Image> lowerMedal;    // the medal of the next lower level, which this one includes
+  Ref<Button> renewButton;  // opens the VIPPromoDialog
+  Ref<Image> lowerMedal;    // the medal of the next lower level, whose items are included
 
   SCENE_COMPONENT(VIPPanel, Component)
 };
@@ -35,7 +35,7 @@ public:
 
 private:
   Ref<Template> cardTemplate;
-  bool tablet = false;  // the shape of the screen that the cards were made for
+  bool tablet = false;  // whether the cards were made for a tablet
 
   SCENE_COMPONENT(VIPPanelGroup, Component)
 };

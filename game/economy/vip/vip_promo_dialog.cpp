@@ -42,14 +42,14 @@ void VIPPromoDialog::ShowTimeLeft(int level) {
   auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
   const int days = VIP::VipDaysLeft(), seconds = int(VIP::timeLeft().count());
   const std::string title = VIP::GetTitleString(level);
-  auto say = [&](const char* key, std::vector<std::string> values) {
+  auto setTitle = [&](const char* key, std::vector<std::string> values) {
     values.insert(values.begin(), title);
     titleTxt->text = LanguageManager::GetTextFormat(std::string("LK.VIP.PROMO.TITLE.") + key, values);
   };
   const bool lastDay = VIP::isVipActived() && days < 1;
-  if (!VIP::isVipActived()) say("EXPIRED", {});
-  else if (!lastDay) say("NOTICE", {std::to_string(days)});
-  else say("NOTICE.0DAY", {std::to_string(seconds / 3600), twoDigits(seconds / 60 % 60), twoDigits(seconds % 60)});
+  if (!VIP::isVipActived()) setTitle("EXPIRED", {});
+  else if (!lastDay) setTitle("NOTICE", {std::to_string(days)});
+  else setTitle("NOTICE.0DAY", {std::to_string(seconds / 3600), twoDigits(seconds / 60 % 60), twoDigits(seconds % 60)});
   if (lastDay) titleTxt->color = Color::Hex(0xF4515FFF);
 }
 

@@ -25,9 +25,9 @@ void VIPMedal::SetupFromVIPData(const VIPData* data) {
   if (popularTagObject) popularTagObject->SetActive(data->isPopular);
 }
 
-// ---- What it unlocks
+// ---- What a membership unlocks
 
-static std::vector<Ref<Picture>> FacesOf(int level, int includedLevel, bool guests) {
+static std::vector<Ref<Picture>> FighterPictures(int level, int includedLevel, bool guests) {
   std::vector<Ref<Picture>> faces;
   for (auto id : CHARACTERS_IN_ORDER)
     if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(includedLevel, id) &&
@@ -36,8 +36,8 @@ static std::vector<Ref<Picture>> FacesOf(int level, int includedLevel, bool gues
   return faces;
 }
 
-// Takes boards, bubbles and switchers in turn, so that the first pictures show some of each.
-static std::vector<Ref<Picture>> LooksOf(int level, int includedLevel) {
+// Alternates between boards, bubbles and switchers, so that the first pictures show some of each.
+static std::vector<Ref<Picture>> CosmeticPictures(int level, int includedLevel) {
   const CustomItemGroupBattleGrid boards;
   const CustomItemGroupBubbleSets bubbles;
   const CustomItemGroupSwitcher switchers;
@@ -58,9 +58,9 @@ static std::vector<Ref<Picture>> LooksOf(int level, int includedLevel) {
 }
 
 void VIPItemGroup::SetVIPItems(int level, int includedLevel) {
-  Show({{"LK.VIP.ITEM.CHARACTERS", FacesOf(level, includedLevel, false), true},
-        {"LK.VIP.ITEM.CELEBS", FacesOf(level, includedLevel, true), true},
-        {"LK.VIP.ITEM.EQUIPS", LooksOf(level, includedLevel)}});
+  Show({{"LK.VIP.ITEM.CHARACTERS", FighterPictures(level, includedLevel, false), true},
+        {"LK.VIP.ITEM.CELEBS", FighterPictures(level, includedLevel, true), true},
+        {"LK.VIP.ITEM.EQUIPS", CosmeticPictures(level, includedLevel)}});
 }
 
 void VIPItemGroup::SetBundleItems() {
@@ -72,7 +72,7 @@ void VIPItemGroup::SetBundleItems() {
 }
 
 void VIPItemGroup::Show(const std::vector<Row>& rows) {
-  for (Node* place : {node, shelf.Get()})
+  for (Node* place : {node, pictureGrid.Get()})
     if (place)
       for (Node* old : place->Children()) Destroy(old);
   const auto kinds = size_t(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
@@ -82,14 +82,14 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     if (row.pictures.empty()) continue;
     Node* made = itemTemplate->Copy(node);
     made->Find("Title")->Get<Label>()->text = row.title;
-    if (!shelf) {
+    if (!pictureGrid) {
       Fill(made->Find("Pictures"), row, size_t(columns) * std::max(lines / kinds, size_t(1)));
       continue;
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    const size_t upTo = (room * ++kind + kinds - 1) / kinds;  // the first kinds get what can't be shared evenly
-    for (size_t at = 0; at < row.pictures.size() && shown < upTo; at++, shown++) AddPicture(shelf.Get(), row, at);
+    const size_t upTo = (room * ++kind + kinds - 1) / kinds;  // the first kinds get the remainder
+    for (size_t at = 0; at < row.pictures.size() && shown < upTo; at++, shown++) AddPicture(pictureGrid.Get(), row, at);
   }
 }
 
@@ -112,4 +112,4 @@ void VIPItemGroup::AddPicture(Node* place, const Row& content, size_t at) {
 }
 
 SCENE_NAMES(VIPMedal, medalImg, titleTxt, popularTagObject)
-SCENE_NAMES(VIPItemGroup, itemTemplate, picture, shelf, columns, lines, linesOnTablets)
+SCENE_NAMES(VIPItemGroup, itemTemplate, picture, pictureGrid, columns, lines, linesOnTablets)

@@ -1,4 +1,4 @@
-// Shared by all VIP screens: the medal of a level, and its benefits.
+// Parts of all VIP screens: the medal of a level, and the items that it unlocks.
 #pragma once
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -21,11 +21,11 @@ private:
   SCENE_COMPONENT(VIPMedal, Component)
 };
 
-// What a membership unlocks: a row of pictures for each kind of thing, or all pictures on one shelf above a line for
-// each kind.
+// What a membership unlocks: a row of pictures for each kind of item; or, with a `pictureGrid`, all pictures in there
+// and a line of text for each kind.
 class VIPItemGroup : public Component {
 public:
-  void SetVIPItems(int level, int includedLevel = 0);  // only what level `includedLevel` doesn't unlock
+  void SetVIPItems(int level, int includedLevel = 0);  // without the items of `includedLevel`
   void SetBundleItems();
 
 private:
@@ -33,15 +33,15 @@ private:
     const char* title;
     std::vector<Ref<Picture>> pictures;
     bool faces = false;
-    bool counted = true;  // false: its title says how many
+    bool counted = true;  // false: the title contains the number
   };
   void Show(const std::vector<Row>& rows);
   void Fill(Node* place, const Row& content, size_t room);
   void AddPicture(Node* place, const Row& content, size_t at);
 
   Ref<Template> itemTemplate, picture;
-  Ref<Node> shelf;                                 // may be missing
-  int columns = 3, lines = 2, linesOnTablets = 2;  // room for pictures; the last one says how many more there are
+  Ref<Node> pictureGrid;                           // may be missing
+  int columns = 3, lines = 2, linesOnTablets = 2;  // space for pictures
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };
