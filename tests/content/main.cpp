@@ -163,9 +163,9 @@ static void CheckSounds(const std::string& folder, std::vector<std::string>& mis
       if (!used.contains(file)) mistakes.push_back(file + ": " + name + " has no sound to play");
 }
 
-int main(int count, char** words) {
+int main(int count, char** arguments) {
   SetLogLevel(LogLevel::Error);
-  const std::string folder = count > 1 ? words[1] : "";
+  const std::string folder = count > 1 ? arguments[1] : "";
   std::vector<std::string> mistakes;
   CheckLanguages(mistakes);
   CheckTexts(folder, mistakes);
@@ -177,7 +177,7 @@ int main(int count, char** words) {
     return all;
   });
   if (mistakes.empty())
-    CheckSounds(folder, mistakes), CheckAchievements(mistakes), CheckBattleSigns(mistakes),
+    CheckSounds(folder, mistakes), CheckAchievementTexts(mistakes), CheckTechniqueTexts(mistakes),
         CheckTextSizes(folder, mistakes);
   for (auto& mistake : mistakes) std::puts(mistake.c_str());
   if (!mistakes.empty()) std::printf("%zu mistakes\n", mistakes.size());

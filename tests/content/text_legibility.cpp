@@ -63,7 +63,7 @@ std::vector<std::string> IllegibleTexts() {
 }
 
 // Finds achievement texts that don't fit on their banner in one of the languages.
-void CheckAchievements(std::vector<std::string>& mistakes) {
+void CheckAchievementTexts(std::vector<std::string>& mistakes) {
   SceneBuild build("DynamicUI/AchievementBanner.xml");
   Node* top = build.Take();
   for (auto& [name, language] : NamesOf(SystemLanguage()).all) {
@@ -83,7 +83,7 @@ void CheckAchievements(std::vector<std::string>& mistakes) {
 }
 
 // Finds technique names that don't fit on the sign under the score in one of the languages.
-void CheckBattleSigns(std::vector<std::string>& mistakes) {
+void CheckTechniqueTexts(std::vector<std::string>& mistakes) {
   SceneBuild build("Battle/Messages.xml");
   Node* top = build.Take();
   const auto text = top->Find("Technique/Line/Text")->Get<TextLabel>();

@@ -4,6 +4,6 @@
 #include <vector>
 
 std::vector<std::string> IllegibleTexts();  // texts of the open screen that don't fit or blur
-void CheckAchievements(std::vector<std::string>& mistakes);
-void CheckBattleSigns(std::vector<std::string>& mistakes);
-void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistakes);  // for a phone
+void CheckAchievementTexts(std::vector<std::string>& mistakes);
+void CheckTechniqueTexts(std::vector<std::string>& mistakes);
+void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistakes);

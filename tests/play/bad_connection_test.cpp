@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int Purse = 1000;  // pearls that each player has before a match
+constexpr int startingPearls = 1000;  // pearls that each player has before a match
 
 enum class Fault { LongOutage, Leaves, None, ShortOutage, ShortSleep, LongSleep, Killed };
 constexpr const char* FaultNames[] = {
@@ -57,7 +57,7 @@ struct Client {  // one player's game and its bad connection to the server
           Pearls() = pearls;
           Flow::next->spoiledMatches = 0;  // otherwise the search would soon end with a bot
         },
-        Purse);
+        startingPearls);
   }
   void Kill() {
     const std::string profile = game->profile.string();
@@ -147,7 +147,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       game.WaitFor(HasResult);
       const Outcome now = game.Ask(LocalRecord);
       change[i] = {now.wins - before[i].wins, now.losses - before[i].losses, now.draws - before[i].draws,
-                   now.pearls - Purse};
+                   now.pearls - startingPearls};
     }
     if (!playEachOther) continue;
     const auto& [a, b] = change;

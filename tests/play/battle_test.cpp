@@ -131,7 +131,7 @@ TEST(PlayBattle, LiftingTheFingerDuringAPauseDoesNotShoot) {
 TEST(PlayBattle, ShotHintDisappearsAfterTheFirstHit) {
   Game game;
   OpenBattle(game, 99);
-  auto shows = [] { return FindFirst<ShotHint>()->hand->opacity > 0.9f; };
+  auto hintIsShown = [] { return FindFirst<ShotHint>()->hand->opacity > 0.9f; };
   auto shoot = [&](AimTarget aim) {
     game.WaitFor([] {
       auto& player = CurrentMatch()->Player1;
@@ -154,11 +154,11 @@ TEST(PlayBattle, ShotHintDisappearsAfterTheFirstHit) {
   game.WaitFor(aims);
   game.Do([] { CurrentMatch()->Player1.StunnedTime = 3; });
   game.Wait(2);
-  EXPECT_FALSE(game.Ask(shows)) << "the hint would cover the stun countdown";
+  EXPECT_FALSE(game.Ask(hintIsShown)) << "the hint would cover the stun countdown";
   game.WaitFor(aims);
   shoot(AimTarget::Top_MiddleRing);
   game.Wait(4);
-  EXPECT_FALSE(game.Ask(shows));
+  EXPECT_FALSE(game.Ask(hintIsShown));
 }
 
 TEST(PlayBattle, LosingKeyboardFocusPausesTheBattleOnce) {

@@ -140,7 +140,7 @@ TEST(PlayHub, NewRecordIsMarkedOnlyOnce) {
   EXPECT_FALSE(isMarked());
 }
 
-TEST(PlayHub, HubOffersShellsInsteadOfARankedMatchWhenNoneAreLeft) {
+TEST(PlayHub, RankedMatchWithoutShellsOpensTheShellOffer) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Press("Records");
   game.WaitToSee("RecordSheet");
@@ -200,7 +200,7 @@ TEST(PlayHub, HubNoticesOpenOneAfterTheOther) {
   EXPECT_FALSE(game.Sees("PostDisconnection(Clone)"));
 }
 
-TEST(PlayHub, LobbyOpensAfterAFirstMatchWithoutSavedData) {
+TEST(PlayHub, LobbyOpensWhenTheFirstMatchEndedBeforeAnySave) {
   Game game;
   game.Do([] { Flow::SetMatchState(Flow::MatchState_Started); });
   game.Open("NetworkLobbyNew");
@@ -208,7 +208,7 @@ TEST(PlayHub, LobbyOpensAfterAFirstMatchWithoutSavedData) {
   game.Press("Ranked");
 }
 
-TEST(PlayHub, PossibleNewRankPulsesOnTheGates) {
+TEST(PlayHub, PossiblePromotionPulsesOnTheGates) {
   Game game({"--scene", "Gallery"});
   game.Do([] {
     auto gates = Instantiate("Battle/GameSceneActivator")->InChildren<RankOpportunity>(true);

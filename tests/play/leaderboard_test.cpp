@@ -24,7 +24,7 @@ void SignUpFrom(Game& game, const std::string& name, Flag country) {
       name, int(country));
 }
 
-void Submit(Game& game, CharacterNameID character, int score) {
+void SubmitBattlePoints(Game& game, CharacterNameID character, int score) {
   static bool taken;
   game.Do(
       [](int character, int score) {
@@ -52,8 +52,8 @@ TEST(PlayLeaderboard, LeaderboardSortsPlayersAndFiltersByRegion) {
   host.TakePicture("build/pictures/leaders-empty.png");
   host.PressKey(Key::Escape);
 
-  Submit(host, CharacterNameID::IKA_BOXER, 120);
-  Submit(guest, CharacterNameID::TAKO_HERO, 150);
+  SubmitBattlePoints(host, CharacterNameID::IKA_BOXER, 120);
+  SubmitBattlePoints(guest, CharacterNameID::TAKO_HERO, 150);
   guest.Press("Leaders");
   guest.WaitToSee("Rows/2/Name");
   EXPECT_EQ(guest.TextOf("Rows/1/Name"), " LK.Title.Online");  // a name that looks like a text key stays as it is

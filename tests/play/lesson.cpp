@@ -6,16 +6,16 @@
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
-static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
-static Vec2 Finger() { return Vec2{FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
+static bool LessonRuns() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
+static Vec2 FingerStart() { return Vec2{FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
 
 void DragTo(Game& game, Model::AimTarget aim) {
-  game.Do([] { input->Down(0, Finger()); });
+  game.Do([] { input->Down(0, FingerStart()); });
   game.Wait(0.1f);
   game.Do(  // the touch height for this target, in the current and the classic battle
       [](Model::AimTarget aim) {
         auto& control = FlipNegateX() == 1 ? Control_Input::LeftSide : Control_Input::RightSide;
-        input->Move(0, {Finger().x, control.value->HeightOf(aim)});
+        input->Move(0, {FingerStart().x, control.value->HeightOf(aim)});
       },
       aim);
   game.Wait(0.2f);
@@ -23,27 +23,30 @@ void DragTo(Game& game, Model::AimTarget aim) {
   game.Wait(0.5f);
 }
 
-void DoAsShown(Game& game) {
+void MakeShownMove(Game& game) {
   if (game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().switches; })) {
-    game.Press(game.Ask([] { return Finger().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
+    game.Press(game.Ask([] { return FingerStart().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin"
+                                                                            : "RightSwitcher/Skin");
     return game.Wait(0.4f);
   }
   DragTo(game, game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().aim; }));
 }
 
 void FollowTheLesson(Game& game, int until) {
-  static constexpr auto RUNS = [](int until) { return Runs() && DemoManager::Instance()->currentStage < until; };
-  game.WaitFor([] { return Runs(); });
-  while (game.Ask(RUNS, until)) {
+  static constexpr auto runsBefore = [](int until) {
+    return LessonRuns() && DemoManager::Instance()->currentStage < until;
+  };
+  game.WaitFor([] { return LessonRuns(); });
+  while (game.Ask(runsBefore, until)) {
     game.WaitFor(
         [](int until) {
-          return !RUNS(until) || FindNode("NowYouTry") ||
+          return !runsBefore(until) || FindNode("NowYouTry") ||
                  (DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot());
         },
         until);
-    if (!game.Ask(RUNS, until)) break;
+    if (!game.Ask(runsBefore, until)) break;
     if (game.Sees("NowYouTry")) game.Press("NowYouTry");
-    else DoAsShown(game);
+    else MakeShownMove(game);
     game.Wait(0.1f);
   }
 }

@@ -45,7 +45,7 @@ TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
     }
     const bool plays = game.Ask(
         [] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
-    if (plays) DoAsShown(game);
+    if (plays) MakeShownMove(game);
     else game.Wait(0.3f);
   }
   std::vector<int> all(seen.size());

@@ -190,9 +190,9 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
     }
     return seconds;
   };
-  constexpr auto aims = [] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; };
+  constexpr auto canShoot = [] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; };
   for (Game* game : {&host, &guest}) game->Press("Fight");
-  EXPECT_LE(secondsUntilBoth(aims), 3);
+  EXPECT_LE(secondsUntilBoth(canShoot), 3);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 2100; });
   guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });  // the last shots reached the host too late
@@ -208,7 +208,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
               other->Ask([] { return WithCommas(UserDataDictionary::Stats().PlayerPoints); }));
   }
   host.TakePicture("build/pictures/friends-again.png");
-  EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");  // repeated for players who skipped it
+  EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");  // for players who skipped the result
   EXPECT_EQ(guest.TextOf("Invitation/Ribbon/Title"), "LK.YouLose");
   host.Do([] {
     Flow::Instance()->search.keepsFighter = true;
@@ -274,7 +274,7 @@ TEST(PlayOnline, CancelledSearchReturnsToItsPage) {
   game.Press("Hurry");
   game.Press("Leave");
   game.WaitToSee("Find");
-  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->search.TakesAnySkill(); }));  // it applied to one search only
+  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->search.TakesAnySkill(); }));  // was for one search only
   game.Wait(16);  // long enough for a bot to join if the search went on
   EXPECT_TRUE(game.Sees("Find"));
   EXPECT_FALSE(game.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }));
@@ -337,13 +337,13 @@ TEST(PlayOnline, PressingEnterRepeatedlyStartsTheNextMatchIn14Seconds) {
   game.WaitFor(IsFighting);
   game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Timeout_Player2_Won); });
   game.Press("Buttons/Again");
-  auto aims = [] {
+  auto canShoot = [] {
     auto match = CurrentMatch();
     return match && match->gamePhase == Model::GamePhase::Gameplay && match->GameResult() == GameResult::NA;
   };
   constexpr float interval = 0.5f;
   float seconds = 0;
-  for (; seconds < 60 && !game.Ask(aims); seconds += interval) {
+  for (; seconds < 60 && !game.Ask(canShoot); seconds += interval) {
     game.PressKey(Key::Enter);
     game.Wait(interval);
   }
@@ -410,7 +410,7 @@ TEST(PlayOnline, UnaffordableStakeIsReportedBeforeTheNextSearch) {
   game.WaitToSee("Searching");
 }
 
-TEST(PlayOnline, UnansweredLeaveQuestionEndsOnTheTitleWhenTimeIsUp) {
+TEST(PlayOnline, UnansweredLeaveQuestionTimesOutAndLeavesTheMatch) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   FindMatch(game);

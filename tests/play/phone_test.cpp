@@ -157,9 +157,9 @@ static std::string FakeButtons(const std::string& top = "") {
   return all;
 }
 
-static std::vector<std::string> OnPhone(std::vector<std::string> words) {
-  words.insert(words.end(), {"--size", "2400x1080", "--notch", std::to_string(int(notch))});
-  return words;
+static std::vector<std::string> OnPhone(std::vector<std::string> arguments) {
+  arguments.insert(arguments.end(), {"--size", "2400x1080", "--notch", std::to_string(int(notch))});
+  return arguments;
 }
 
 TEST(PlayPhone, EveryScreenIsTouchableAndReadableOnAPhone) {

@@ -211,7 +211,7 @@ TEST(PlayResults, DrawInAStageCountsAsADefeat) {
   EXPECT_EQ(game.TextOf("Announcements/Outcome"), "LK.Battle.YouLose");
 }
 
-TEST(PlayResults, KeysPressedAsTheBattleEndsSkipNothing) {
+TEST(PlayResults, KeysPressedAsTheBattleEndsDoNotSkipTheResult) {
   Game game;
   PlayMatch(game, GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won);
   for (int i = 0; i < 3; i++) game.PressKey(Key::Enter), game.Wait(0.2f);

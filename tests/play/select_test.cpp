@@ -143,7 +143,7 @@ TEST(PlaySelect, OnlineFighterSelectSellsFightersUntilOneIsLocked) {
   EXPECT_FALSE(game.Ask([] { return FindNode("Help")->Get<Button>()->interactable; }));
 }
 
-TEST(PlaySelect, EnterConfirmsOnlyTheRightPlayersFighter) {
+TEST(PlaySelect, EnterConfirmsOnlyForThePlayerOnTheRight) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");

@@ -395,7 +395,7 @@ TEST(PlayShop, PearlsAndMusselsCanBeBoughtDuringABattle) {
   game.WaitFor([] { return CurrentMatch()->GameTime > 2; });
 }
 
-TEST(PlayShop, PauseMenuShowsAdvertsUntilTheyAreBoughtAway) {
+TEST(PlayShop, PauseMenuShowsAdvertsUnlessTheirRemovalWasBought) {
   Game game({"--scene", "MVC_GameScene"});
   game.Do([] { AdMobBannerInterstitial::Init(); });
   game.Press("PauseButton");
@@ -441,7 +441,7 @@ TEST(PlayShop, ShellIsFreeWhenNoAdvertsAreLeftToday) {
   game.WaitFor([] { return Shells() == 1; });
 }
 
-TEST(PlayShop, RestoringPurchasesBringsBackTheAdvertFreeGame) {
+TEST(PlayShop, RestoringPurchasesRemovesTheAdvertsAgain) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] { Shells() = 100; });
   game.Press("Awning/NoAds");

@@ -32,15 +32,15 @@ TEST(PlayWindow, ResizedScreenLooksLikeANewlyOpenedOne) {
   auto all = screens;
   all.push_back("ModeSelect");
   constexpr Vec2 tall{600, 1000}, tablet{1000, 750}, wide{1600, 720};
-  constexpr auto shape = [](Vec2 size) { screenSize = size; };
+  constexpr auto setSize = [](Vec2 size) { screenSize = size; };
   for (auto [before, after] : {std::pair{tablet, wide}, {wide, tall}})
     for (auto& screen : all) {
       game.Open(screen);  // the first visit may open a welcome panel, the second doesn't
       game.Wait(2);
-      game.Do(shape, before);
+      game.Do(setSize, before);
       game.Open(screen);
       game.Wait(4);
-      game.Do(shape, after);
+      game.Do(setSize, after);
       game.Wait(2);
       game.Do([] { afterResize = ControlBounds(); });
       game.Open(screen);
