@@ -16,11 +16,11 @@ TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {
   ASSERT_FALSE(second.IsFirst());
   EXPECT_EQ(first.NextLink(), std::nullopt);
   for (std::string link : {"vorlank://league", ""}) {
-    auto heard = std::async([&] { return second.SendLink(link); });
+    auto sent = std::async([&] { return second.SendLink(link); });
     std::optional<std::string> left;
     while (!left) left = first.NextLink();
     EXPECT_EQ(left, link);
-    EXPECT_TRUE(heard.get());
+    EXPECT_TRUE(sent.get());
   }
   EXPECT_EQ(first.NextLink(), std::nullopt);
   EXPECT_TRUE(SingleInstance("another profile").IsFirst());
@@ -29,9 +29,9 @@ TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {
 TEST(SingleInstance, WaitingStartBecomesTheFirstWhenTheOldGameExits) {
   auto first = std::make_unique<SingleInstance>(profile);
   SingleInstance second(profile);
-  auto heard = std::async([&] { return second.SendLink("vorlank://league"); });
+  auto sent = std::async([&] { return second.SendLink("vorlank://league"); });
   std::this_thread::sleep_for(std::chrono::milliseconds(50));
   first.reset();
-  EXPECT_FALSE(heard.get());
+  EXPECT_FALSE(sent.get());
   EXPECT_TRUE(second.IsFirst());
 }

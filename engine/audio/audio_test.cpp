@@ -23,9 +23,9 @@ std::string Ramp(size_t frames) {
 std::vector<int> MixLeft(size_t frames) {
   std::vector<float> samples(2 * frames);
   TheMixer().Mix(samples.data(), frames);
-  std::vector<int> heard;
-  for (size_t i = 0; i < frames; ++i) heard.push_back(int(std::lround(samples[2 * i] * 1000)));
-  return heard;
+  std::vector<int> left;
+  for (size_t i = 0; i < frames; ++i) left.push_back(int(std::lround(samples[2 * i] * 1000)));
+  return left;
 }
 
 double At(int frames) { return double(frames) / soundRate; }

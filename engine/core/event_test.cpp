@@ -10,9 +10,9 @@ public:
   void Fails(int) { throw std::runtime_error("out of ink"); }
   void Splash() { Record("splash"); }
   void OnEnable() override {
-    if (heard) Listen(*heard, &Listens::A);
+    if (source) Listen(*source, &Listens::A);
   }
-  Event<int>* heard = nullptr;
+  Event<int>* source = nullptr;
   SCENE_COMPONENT(Listens, Component)
 };
 SCENE_NAMES(Listens, A, Splash)
@@ -62,7 +62,7 @@ TEST_F(Events, RaiseThrowsAListenersErrorAndRaiseEachLogsIt) {
 }
 
 TEST_F(Events, ListenReceivesEventsOnlyWhileEnabledAndShown) {
-  who->heard = &event;
+  who->source = &event;
   auto raisedWhen = [&](int number, auto change) {
     change();
     event.Raise(number);

@@ -114,12 +114,12 @@ TEST(Globals, ResetAllRestoresTheInitialValues) {
 }
 
 TEST(Log, MultiLineMessageReachesListenersAsOneLine) {
-  std::vector<std::string> heard;
+  std::vector<std::string> messages;
   {
-    LogListener listener([&](LogLevel, const std::string& text) { heard.push_back(text); });
+    LogListener listener([&](LogLevel, const std::string& text) { messages.push_back(text); });
     std::thread([] { LogDebug("two\nlines"); }).join();
   }
   LogDebug("unheard");
-  EXPECT_EQ(heard, std::vector<std::string>{"two | lines"});
+  EXPECT_EQ(messages, std::vector<std::string>{"two | lines"});
 }
 }  // namespace

@@ -14,10 +14,10 @@ namespace {
 
 TEST(HttpClient, RequestIsSentAndTheReplyReturned) {
   Listener server;
-  std::string heard;
+  std::string request;
   std::thread answering([&] {
     int link = server.Accept();
-    heard = ReadUntil(link, "{\"name\":\"Zoë\"}");
+    request = ReadUntil(link, "{\"name\":\"Zoë\"}");
     std::string answer = "HTTP/1.1 409 Conflict\r\nContent-Length: 5\r\n\r\ntaken";
     send(link, answer.data(), answer.size(), 0);
     close(link);
@@ -34,19 +34,19 @@ TEST(HttpClient, RequestIsSentAndTheReplyReturned) {
   answering.join();
   EXPECT_EQ(answer.status, 409);
   EXPECT_EQ(answer.body, "taken");
-  EXPECT_TRUE(heard.starts_with("PUT /room HTTP/1.1\r\n")) << heard;
-  EXPECT_NE(heard.find("\r\nuser: bob\r\n"), heard.npos) << heard;
-  EXPECT_NE(heard.find("\r\njwt:\r\n"), heard.npos) << heard;
+  EXPECT_TRUE(request.starts_with("PUT /room HTTP/1.1\r\n")) << request;
+  EXPECT_NE(request.find("\r\nuser: bob\r\n"), request.npos) << request;
+  EXPECT_NE(request.find("\r\njwt:\r\n"), request.npos) << request;
 }
 
 TEST(HttpClient, RequestIsRetriedWhenTheServerClosesTheConnection) {
   Listener server;
-  std::string heard[2];
+  std::string requests[2];
   std::thread answering([&] {
-    for (auto& question : heard) {
+    for (auto& request : requests) {
       int link = server.Accept();
-      question = ReadUntil(link, "name");
-      const std::string answer = &question == &heard[1] ? "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ndone" : "";
+      request = ReadUntil(link, "name");
+      const std::string answer = &request == &requests[1] ? "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ndone" : "";
       send(link, answer.data(), answer.size(), 0);
       close(link);
     }
@@ -58,7 +58,7 @@ TEST(HttpClient, RequestIsRetriedWhenTheServerClosesTheConnection) {
   EXPECT_TRUE(FramesUntil([&] { return !answer.empty(); }));
   answering.join();
   EXPECT_EQ(answer, "done");
-  EXPECT_EQ(heard[0], heard[1]) << "including the idempotency key";
+  EXPECT_EQ(requests[0], requests[1]) << "including the idempotency key";
 }
 
 TEST(HttpClient, EachFailedRequestGetsExactlyOneCallback) {
@@ -84,13 +84,13 @@ TEST(HttpClient, DestroyedClientStillSendsButMakesNoCallbacks) {
   client->Get(server.Url("/wanted"), [](const HttpAnswer&) { FAIL() << "the client was destroyed"; });
   client->Send({.method = "DELETE", .url = server.Url("/room")}, [](const HttpAnswer&) { FAIL(); });
   client.reset();
-  std::string heard;
-  for (int i = 0; i < 2 && heard.find("DELETE") == heard.npos; i++) {
+  std::string request;
+  for (int i = 0; i < 2 && request.find("DELETE") == request.npos; i++) {
     int link = server.Accept();
-    heard = ReadUntil(link, "\r\n");
+    request = ReadUntil(link, "\r\n");
     close(link);
   }
-  EXPECT_TRUE(heard.starts_with("DELETE /room")) << heard;
+  EXPECT_TRUE(request.starts_with("DELETE /room")) << request;
   FramesUntil([] { return false; }, 0.05);
 }
 
@@ -182,19 +182,19 @@ TEST(LocalNetwork, BroadcastReachesAllListenersWhichCanThenConnect) {
   ASSERT_TRUE(one.Listen(port) && two.Listen(port) && caller.Open());
   caller.Broadcast("come in", port);
   for (Beacon* listener : {&one, &two}) {
-    std::optional<Beacon::Message> heard;
-    EXPECT_TRUE(FramesUntil([&] { return (heard = listener->Next()).has_value(); }));
-    ASSERT_TRUE(heard);
-    EXPECT_EQ(heard->text, "come in");
+    std::optional<Beacon::Message> message;
+    EXPECT_TRUE(FramesUntil([&] { return (message = listener->Next()).has_value(); }));
+    ASSERT_TRUE(message);
+    EXPECT_EQ(message->text, "come in");
     TcpClient guest;
-    guest.Connect(heard->address, port);
-    TcpHost::Connection came;
-    EXPECT_TRUE(FramesUntil([&] { return (came = host.Accept()).link != nullptr; }));
-    std::string said;
-    came.link->onReceived = [&](const std::string& bytes) { said += bytes; };
+    guest.Connect(message->address, port);
+    TcpHost::Connection accepted;
+    EXPECT_TRUE(FramesUntil([&] { return (accepted = host.Accept()).link != nullptr; }));
+    std::string received;
+    accepted.link->onReceived = [&](const std::string& bytes) { received += bytes; };
     EXPECT_TRUE(FramesUntil([&] { return guest.Connected(); }));
     guest.Send("hello");
-    EXPECT_TRUE(FramesUntil([&] { return said == "hello"; }));
+    EXPECT_TRUE(FramesUntil([&] { return received == "hello"; }));
   }
 }
 

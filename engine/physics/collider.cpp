@@ -44,7 +44,7 @@ bool Collider::IsTouching(const Collider& other) const {
 }
 
 void Collider::OnEnable() {
-  static const FrameHook tell(FramePlace::Physics, UpdateContacts);
+  static const FrameHook update(FramePlace::Physics, UpdateContacts);
   all->push_back(this);
 }
 

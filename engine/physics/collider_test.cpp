@@ -34,17 +34,17 @@ TEST(Collider, CirclesAndBoxesDetectOverlap) {
 
 TEST(Collider, BothCollidersReportEachContactOnce) {
   auto ball = Make({-3, 0}, {1, 1}, true), wall = Make({}, {1, 4}, false);
-  std::string said;
-  ball->touchBegan.Add(ball, [&](Collider* other) { said += other == wall ? "m" : "?"; });
-  ball->touchEnded.Add(ball, [&](Collider*) { said += "p"; });
-  wall->touchBegan.Add(wall, [&](Collider*) { said += "M"; });
+  std::string contacts;
+  ball->touchBegan.Add(ball, [&](Collider* other) { contacts += other == wall ? "m" : "?"; });
+  ball->touchEnded.Add(ball, [&](Collider*) { contacts += "p"; });
+  wall->touchBegan.Add(wall, [&](Collider*) { contacts += "M"; });
   for (float x : {-2.0f, -0.9f, 0.0f, 0.9f, 2.0f}) {
     ball->node->position.x = x;
     RunFrames(1);
   }
-  EXPECT_EQ(said, "mMp");
+  EXPECT_EQ(contacts, "mMp");
   ball->node->position.x = 0;
   RunFrames(1);
   wall->node->SetActive(false);
-  EXPECT_EQ(said, "mMpmMp");
+  EXPECT_EQ(contacts, "mMpmMp");
 }

@@ -13,8 +13,8 @@ void DrawNewLetters(benchmark::State& state) {  // as on the first screen, where
   std::vector<ShapedLetter> shapes;
   font->Shape(letters, 0, letters.size(), shapes);
   for (auto _ : state) {
-    LetterAtlas sheet;
-    for (const ShapedLetter& shape : shapes) benchmark::DoNotOptimize(sheet.Find(*font, shape.glyph));
+    LetterAtlas atlas;
+    for (const ShapedLetter& shape : shapes) benchmark::DoNotOptimize(atlas.Find(*font, shape.glyph));
   }
 }
 BENCHMARK(DrawNewLetters)->Unit(benchmark::kMillisecond);

@@ -82,8 +82,8 @@ private:
 }  // namespace
 
 LetterAtlas& TheLetterAtlas() {
-  static LetterAtlas sheet;
-  return sheet;
+  static LetterAtlas atlas;
+  return atlas;
 }
 
 void AddTextMesh(std::vector<Vertex>& vertices, const TextLayout& layout, const StyledText& text,

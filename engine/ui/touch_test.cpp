@@ -139,11 +139,11 @@ TEST_F(TouchTest, ButtonDestroyedInTheSameFrameIsNotClicked) {
 
 TEST_F(TouchTest, HoveringRaisesEnteredAndLeft) {
   auto button = PutButton("button", {0, 0});
-  std::string heard;
-  button->entered.Add(button, [&] { heard += "in "; });
-  button->left.Add(button, [&] { heard += "out "; });
+  std::string events;
+  button->entered.Add(button, [&] { events += "in "; });
+  button->left.Add(button, [&] { events += "out "; });
   Move(MiddleOf(button), Touch::Mouse), Move({5, 5}, Touch::Mouse);
-  EXPECT_EQ(heard, "in out ");
+  EXPECT_EQ(events, "in out ");
 }
 
 TEST_F(TouchTest, TouchesOutsideAClipHitNothing) {
@@ -195,12 +195,12 @@ TEST_F(ScrollTest, ListRollsOnAndSpringsBackFromItsEnds) {
 }
 
 TEST_F(ScrollTest, ScrollingByCodeRaisesMoved) {
-  std::vector<float> heard;
-  view->moved.Add(view, [&](Vec2 position) { heard.push_back(position.y); });
+  std::vector<float> positions;
+  view->moved.Add(view, [&](Vec2 position) { positions.push_back(position.y); });
   view->SetPosition({0, 0});
   EXPECT_FLOAT_EQ(ScreenBox(rows[9]->node).min.y, 210);
   RunFrames(2);
-  EXPECT_EQ(heard, std::vector<float>{0});
+  EXPECT_EQ(positions, std::vector<float>{0});
   view->ShowChild(rows[2]->node);
   EXPECT_FLOAT_EQ(ScreenBox(rows[2]->node).max.y, 510);
 }

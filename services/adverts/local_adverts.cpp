@@ -24,8 +24,8 @@ void LocalVideos::Load(std::function<void(bool loaded)> done) {
 
 void LocalVideos::Play(std::function<void(Result result)> ended) {
   play([day = Today(), ended = std::move(ended)](bool toTheEnd) {
-    auto& kept = Preferences::Current();
-    if (toTheEnd) kept.Set(day, kept.Integer(day) + 1);
+    auto& preferences = Preferences::Current();
+    if (toTheEnd) preferences.Set(day, preferences.Integer(day) + 1);
     ended(toTheEnd ? Result::Finished : Result::Skipped);
   });
 }

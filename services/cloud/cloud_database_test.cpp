@@ -29,12 +29,12 @@ TEST(Cloud, OnlyExplainedClientErrorsArePermanent) {
       send(link, whole.data(), whole.size(), 0);
       close(link);
     });
-    std::optional<CloudError> heard;
-    CallCloud("GET", "/record/users/coral", nullptr, [&](const auto&, const CloudError& error) { heard = error; });
-    EXPECT_TRUE(FramesUntil([&] { return heard.has_value(); }));
+    std::optional<CloudError> received;
+    CallCloud("GET", "/record/users/coral", nullptr, [&](const auto&, const CloudError& error) { received = error; });
+    EXPECT_TRUE(FramesUntil([&] { return received.has_value(); }));
     answering.join();
-    ASSERT_TRUE(heard);
-    EXPECT_FALSE(heard->empty());
-    EXPECT_EQ(heard->permanent, answer.permanent) << answer.status;
+    ASSERT_TRUE(received);
+    EXPECT_FALSE(received->empty());
+    EXPECT_EQ(received->permanent, answer.permanent) << answer.status;
   }
 }
