@@ -9,7 +9,7 @@
 #include "game/widgets/pulses.h"
 
 void CharacterAvatarLockIcon::UpdateIconLockStatus() {
-  const bool locked = IsCharacterLocked(charNameID), inHouse = Character_GlobalInfo::playsInHouse();
+  const bool locked = IsCharacterLocked(charNameID), inHouse = Character_GlobalInfo::inLanMatch();
   const bool othersWait = inHouse || IsOnline(Character_GlobalInfo::gameMode);
   auto bounce = node->Get<ButtonBounce>();
   const bool othersSide = inHouse && bounce && bounce->isRightSideCharacter();

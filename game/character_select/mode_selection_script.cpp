@@ -14,13 +14,13 @@ void ModeSelectionScript::loadLevelMap(GameMode mode) {
 
 void ModeSelectionScript::OnCreate() {
   auto toggle = node->Get<Toggle>();
-  toggle->SetSilently(PlaysClassic());
+  toggle->SetSilently(IsClassicBattleChosen());
   toggle->changed.Add(this, &ModeSelectionScript::Choose);
 }
 
 void ModeSelectionScript::Choose(bool classic) {
   GameAudio::PlayButtonSound();
-  ChooseBattle(classic);
+  ChooseClassicBattle(classic);
 }
 
 void ModeSelectionScript::TryClassic() {

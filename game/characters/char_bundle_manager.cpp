@@ -5,9 +5,9 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 
-CharBundleManager* CharBundleManager::GetInstance() { return KeptService(instance, "CharBundleManager"); }
+CharBundleManager* CharBundleManager::GetInstance() { return PersistentService(instance, "CharBundleManager"); }
 bool CharBundleManager::Exists() { return bool(instance.value); }
 
 CharBundleManager::Slot& CharBundleManager::SlotOf(CharacterNameID id) {

@@ -5,13 +5,13 @@
 
 static constexpr const char* CHOSEN_BATTLE = "classicBattle";  // key on the device
 
-bool PlaysClassic() { return DeviceBasedData::GetBoolFlag(CHOSEN_BATTLE, false); }
-void ChooseBattle(bool classic) {
+bool IsClassicBattleChosen() { return DeviceBasedData::GetBoolFlag(CHOSEN_BATTLE, false); }
+void ChooseClassicBattle(bool classic) {
   DeviceBasedData::SetBoolFlag(CHOSEN_BATTLE, classic);
   OnBattleChosen->Raise();
 }
 
 const char* BattleScene() {
-  if (!PlaysClassic() || Character_GlobalInfo::IsOnline()) return "MVC_GameScene";
+  if (!IsClassicBattleChosen() || Character_GlobalInfo::IsOnline()) return "MVC_GameScene";
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL ? "PlaySceneVs" : "PlayScene";
 }

@@ -4,6 +4,6 @@
 #include "engine/core/global.h"
 
 const char* BattleScene();  // the scene for the current mode
-bool PlaysClassic();
-void ChooseBattle(bool classic);  // saved on the device
+bool IsClassicBattleChosen();
+void ChooseClassicBattle(bool classic);  // saved on the device
 inline Global<Event<>> OnBattleChosen;

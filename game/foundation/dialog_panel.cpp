@@ -11,7 +11,7 @@ DialogPanel* DialogPanel::Show(const std::string& title, const std::string& mess
   cancelButtonTitleTxt->text = LanguageManager::GetText(cancelButtonTitle);
   AddAnswer(*cancelButton, std::move(onCancelCallback));
   cancelButton->node->SetActive(true);
-  cancelSign->SetActive(cancelButtonTitleTxt->text.empty());
+  cancelIcon->SetActive(cancelButtonTitleTxt->text.empty());
   buttonGroup->SetActive(false);
   roundCloseButton->node->SetActive(true);
   goodsCoin->node->SetActive(false);
@@ -35,13 +35,13 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   return this;
 }
 
-void AdviseAgainst(Button& costly, Button& safe) {
+void HighlightSafeButton(Button& costly, Button& safe) {
   std::swap(costly.node->Get<Image>()->picture, safe.node->Get<Image>()->picture);
   std::swap(costly.pressedPicture, safe.pressedPicture);
 }
 
-DialogPanel* DialogPanel::AdviseCancel() {
-  AdviseAgainst(*confirmButton, *cancelButton);
+DialogPanel* DialogPanel::HighlightCancel() {
+  HighlightSafeButton(*confirmButton, *cancelButton);
   buttonGroup->SetAsFirst();
   return this;
 }
@@ -52,8 +52,8 @@ DialogPanel* DialogPanel::ShowItemPicture(Picture* what, float size) {
   goodsPicture->node->scale = {size, size};
   panel->rect->size = sizeWithGoods;
   const float room = goods->LocalBox().Size().x;
-  wordsBeside->rect->size.x -= room;
-  wordsBeside->rect->position.x += room / 2;
+  textAndButtons->rect->size.x -= room;
+  textAndButtons->rect->position.x += room / 2;
   return this;
 }
 
@@ -67,7 +67,7 @@ DialogPanel* DialogPanel::ShowPrice(Picture* coin, const std::string& price) {
 
 void DialogPanel::AddAnswer(Button& button, Callback callback) {
   if (!callback) return;
-  asks = true;
+  isQuestion = true;
   button.click.Add(this, std::move(callback));
 }
 
@@ -110,7 +110,7 @@ void DialogPanel::PlaceMessage() {
 void DialogPanel::Close() {
   if (closing || !node->Shown()) return;
   closing = true;
-  DialogManager::EndTouches(node);
+  DialogManager::DisableTouches(node);
   movement.Kill();
   movement = Sequence(this);
   movement.RealTime();
@@ -121,5 +121,5 @@ void DialogPanel::Close() {
 
 SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
             messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
-            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, goods, wordsBeside,
+            confirmButtonTitleTxt, buttonGroup, cancelIcon, refusePicture, refusePressedPicture, goods, textAndButtons,
             sizeWithGoods, goodsPicture, goodsCoin, goodsPrice, sound, Close)

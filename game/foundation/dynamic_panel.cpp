@@ -16,7 +16,7 @@ void DynamicPanel::Close() {
 }
 
 void DynamicPanel::Leave() {
-  DialogManager::EndTouches(node);
+  DialogManager::DisableTouches(node);
   PlayHideAnim();
 }
 
@@ -35,7 +35,7 @@ void PopupPanel::OnEnable() {
 
 Sequence PopupPanel::Close() {
   GameAudio::PlayButtonSound();
-  DialogManager::EndTouches(node);
+  DialogManager::DisableTouches(node);
   Sequence closing(this);
   closing.RealTime();
   closing.Append(Scale(node, 0, 0.5f).Ease(Ease::InBack)).Then([this] {

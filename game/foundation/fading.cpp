@@ -18,9 +18,9 @@ void Fading::OnStart() {
     Enable(false);
     return;
   }
-  if (gatesShut()) return Destroy(this);
+  if (gatesAreClosed()) return Destroy(this);
   allInstances->push_back(this);
-  if (uncoversItself) fadeDir = -1;
+  if (fadesOnStart) fadeDir = -1;
 }
 
 void Fading::OnFrame() {
@@ -30,4 +30,4 @@ void Fading::OnFrame() {
 
 void Fading::OnDestroy() { std::erase(*allInstances, Ref<Fading>(this)); }
 
-SCENE_NAMES(Fading, fadeSpeed, uncoversItself, BeginFade, StopFade)
+SCENE_NAMES(Fading, fadeSpeed, fadesOnStart, BeginFade, StopFade)

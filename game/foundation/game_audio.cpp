@@ -5,7 +5,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 
 namespace {
 struct Sounds {
@@ -35,7 +35,7 @@ void PlayCommon(const Ref<Clip>& clip) {
 }
 }  // namespace
 
-GameAudio* GameAudio::instance() { return KeptService(_audio, "GameAudio"); }
+GameAudio* GameAudio::instance() { return PersistentService(_audio, "GameAudio"); }
 AudioSource* GameAudio::music() { return Source(sounds->_music, 0.45f); }
 AudioSource* GameAudio::unpausableSound() { return Source(sounds->_unpausebleSound, 1); }
 GameAudio::SoundList& GameAudio::sound() { return sounds->_sound; }
@@ -162,23 +162,23 @@ void GameAudio::PlayBubbleSwitchSound() { PlayCommon(commonSounds().switchBubbel
 
 // ---- Settings
 
-static void HearMusic(bool on) { GameAudio::music()->mute = !on; }
-static void HearEffects(bool on) {
+static void SetMusicAudible(bool on) { GameAudio::music()->mute = !on; }
+static void SetEffectsAudible(bool on) {
   GameAudio::sound().SetMute(!on);
   GameAudio::unpausableSound()->mute = !on;
 }
 
 void GameAudio::ResetMusicSettingsByUserData(bool musicEnabled) {
-  HearMusic(musicEnabled);
+  SetMusicAudible(musicEnabled);
   DeviceBasedData::enableMusic = musicEnabled;
 }
 void GameAudio::ResetSoundSettingByUserData(bool soundEnabled) {
-  HearEffects(soundEnabled);
+  SetEffectsAudible(soundEnabled);
   DeviceBasedData::enableSFX = soundEnabled;
 }
 void GameAudio::ResetAudioSettinsByDeviceData() {
-  HearMusic(DeviceBasedData::enableMusic);
-  HearEffects(DeviceBasedData::enableSFX);
+  SetMusicAudible(DeviceBasedData::enableMusic);
+  SetEffectsAudible(DeviceBasedData::enableSFX);
 }
 
 SCENE_NAMES(GameAudio)

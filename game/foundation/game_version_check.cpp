@@ -13,12 +13,12 @@
 static Global<std::vector<std::function<void()>>> OnVersionCheckDoneEvent;
 
 void GameVersionCheck::CheckGameVersion(std::function<void()> OnDone, bool showLoadingWhenProc,
-                                        std::function<void()> onStuck) {
+                                        std::function<void()> onUnreachable) {
   OnVersionCheckDoneEvent->push_back(std::move(OnDone));
   if (IsPlayableVersion()) return OnVersionCorrect();
-  if (showLoadingWhenProc) DialogManager::HoldScreen();
+  if (showLoadingWhenProc) DialogManager::BlockScreen();
   FirebaseRemoteConfig::FetchRemote(
-      [onStuck](bool success, const std::string&) { OnVersionFetchDone(success, onStuck); });
+      [onUnreachable](bool success, const std::string&) { OnVersionFetchDone(success, onUnreachable); });
 }
 
 bool GameVersionCheck::IsPlayableVersion() {
@@ -28,11 +28,11 @@ bool GameVersionCheck::IsPlayableVersion() {
   return VersionText::SameOrHigherVersion(local, remote);
 }
 
-void GameVersionCheck::OnVersionFetchDone(bool success, const std::function<void()>& onStuck) {
-  DialogManager::ReleaseScreen();
-  if (success) return IsPlayableVersion() ? OnVersionCorrect() : OnVersionIncorrect(bool(onStuck));
+void GameVersionCheck::OnVersionFetchDone(bool success, const std::function<void()>& onUnreachable) {
+  DialogManager::UnblockScreen();
+  if (success) return IsPlayableVersion() ? OnVersionCorrect() : OnVersionIncorrect(bool(onUnreachable));
   DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
-  if (onStuck) onStuck();
+  if (onUnreachable) onUnreachable();
 }
 
 void GameVersionCheck::OnVersionCorrect() {
@@ -40,10 +40,10 @@ void GameVersionCheck::OnVersionCorrect() {
     if (callback) callback();
 }
 
-void GameVersionCheck::OnVersionIncorrect(bool nothingBehind) {
+void GameVersionCheck::OnVersionIncorrect(bool staysOpen) {
   auto notice =
       DialogManager::ShowConfirmDialog("LK.UpdateGameTitle", "LK.UpdateGameMessage", "LK.Update", "", OpenAppPage);
-  if (nothingBehind) notice->RemoveCloseEventToConfirmButton();
+  if (staysOpen) notice->RemoveCloseEventToConfirmButton();
 }
 
 void GameVersionCheck::OpenAppPage() { WebAddresses::Open(WebAddresses::Get().store); }

@@ -37,12 +37,12 @@ LanguageState& Ready() {  // English until another one is set
 
 const std::string* Find(const std::string& key) {
   auto& texts = Ready().texts;
-  auto found = LanguageManager::isAtHome ? texts.find(key + "@home") : texts.end();
+  auto found = LanguageManager::usesBuiltInServer ? texts.find(key + "@home") : texts.end();
   if (found == texts.end()) found = texts.find(key);
   return found == texts.end() || found->second == "#VALUE!" ? nullptr : &found->second;
 }
 
-void NameMissing(const std::string& key) {
+void LogMissing(const std::string& key) {
   const bool isKey = key.starts_with("LK.") || key.starts_with("Lk.");
   if (!isKey || !state->missing.insert(key).second) return;
   std::vector<std::string> known;
@@ -82,7 +82,7 @@ SystemLanguage LanguageManager::SystemDefault() {
 std::string LanguageManager::GetText(const std::string& key) {
   if (IsBlank(key)) return "";
   if (auto text = Find(key)) return *text;
-  NameMissing(key);
+  LogMissing(key);
   return key;
 }
 

@@ -5,13 +5,13 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 
 static Global<Ref<LoadingScreenController>> _curtain;
 
 LoadingScreenController* LoadingScreenController::instance() {
   constexpr const char* panel = "DynamicUI/LoadingScreenCanvas";
-  if (_curtain.value || HasTemplate(panel)) return KeptPanel(_curtain, panel);
+  if (_curtain.value || HasTemplate(panel)) return PersistentPanel(_curtain, panel);
   LogError(std::string("There is no ") + panel);
   return nullptr;
 }
@@ -24,11 +24,11 @@ Routine LoadingScreenController::Prepare() {
   animPanel->SetActive(true);
   co_await EndOfFrame();
   co_await EndOfFrame();
-  PutAtRest();
+  ResetPosition();
   animPanel->SetActive(false);
 }
 
-void LoadingScreenController::PutAtRest() { *animPanel->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}}; }
+void LoadingScreenController::ResetPosition() { *animPanel->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}}; }
 
 float LoadingScreenController::Height() const { return node->LocalBox().Size().y; }
 
@@ -36,7 +36,7 @@ Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
   isShowing = true;
   flyAnimTweener.Kill();
   Stop(&LoadingScreenController::Prepare);
-  PutAtRest();
+  ResetPosition();
   ShowDuel(false);
   animPanel->SetActive(true);
   if (fallSound) GameAudio::sound().PlayOneShot(fallSound.Get(), 1);
@@ -46,9 +46,9 @@ Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
 
 Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
   flyAnimTweener.Kill();
-  PutAtRest();
+  ResetPosition();
   flyAnimTweener = MoveY(animPanel.Get(), Height(), duration).Delay(0.2f).Ease(Ease::InOutSine).RealTime();
-  Start(&LoadingScreenController::StayWhileRead);
+  Start(&LoadingScreenController::WaitWhileReading);
   return flyAnimTweener.Done(this, [this, onDone] {
     isShowing = false;
     animPanel->SetActive(false);
@@ -56,16 +56,16 @@ Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
   });
 }
 
-Routine LoadingScreenController::StayWhileRead() {
+Routine LoadingScreenController::WaitWhileReading() {
   Tween rise = flyAnimTweener;
   rise.Pace(0);
-  co_await Until{[] { return !isBeingRead(); }};
+  co_await Until{[] { return !isPlayerReading(); }};
   rise.Pace(1);
 }
 
-void LoadingScreenController::LeadTo(const std::string& scene) {
+void LoadingScreenController::SetNextScene(const std::string& scene) {
   if (!std::ranges::count(battles, scene)) return;
-  words->text = wordsToBattle;
+  caption->text = battleCaption;
   ShowDuel(Character_GlobalInfo::charactersInitiated);
 }
 
@@ -80,4 +80,4 @@ void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
   listeners.RaiseEach();
 }
 
-SCENE_NAMES(LoadingScreenController, animPanel, fallSound, words, wordsToBattle, battles, card, duel)
+SCENE_NAMES(LoadingScreenController, animPanel, fallSound, caption, battleCaption, battles, card, duel)

@@ -2,11 +2,11 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 
 static Global<Ref<MainThreadDispatcher>> _dispatcher;
 
-MainThreadDispatcher* MainThreadDispatcher::inst() { return KeptService(_dispatcher, "MainThreadDispather"); }
+MainThreadDispatcher* MainThreadDispatcher::inst() { return PersistentService(_dispatcher, "MainThreadDispather"); }
 
 void MainThreadDispatcher::Add(TimerTask task) {
   if (!task.action) return;
@@ -17,12 +17,12 @@ void MainThreadDispatcher::Add(TimerTask task) {
 
 void MainThreadDispatcher::Invoke(std::function<void()> action, float delay) { Add({delay, std::move(action), ""}); }
 
-std::function<void(bool)> MainThreadDispatcher::InTime(std::function<void(bool)> done) {
-  constexpr float patience = 10;  // seconds
+std::function<void(bool)> MainThreadDispatcher::WithTimeout(std::function<void(bool)> done) {
+  constexpr float timeout = 10;  // seconds
   auto answer = [waits = std::make_shared<bool>(true), done = std::move(done)](bool success) {
     if (std::exchange(*waits, false)) done(success);
   };
-  Invoke([answer] { answer(false); }, patience);
+  Invoke([answer] { answer(false); }, timeout);
   return answer;
 }
 

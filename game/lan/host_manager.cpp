@@ -3,13 +3,13 @@
 #include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/foundation/version_text.h"
 #include "game/lan/network_lobby_network_select_screen.h"
 
 static constexpr size_t mostHosts = 50;
 
-HostManager* HostManager::instance() { return OfScene<HostManager>(); }
+HostManager* HostManager::instance() { return SceneInstance<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
 

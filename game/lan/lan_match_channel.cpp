@@ -5,7 +5,7 @@
 
 bool LanMatchChannel::IsConnected() const { return NetworkManager_Custom::IsNetwork() && HouseLink().HasOther(); }
 
-bool LanMatchChannel::OpponentIsThere() const { return Character_GlobalInfo::AgainstPerson(); }
+bool LanMatchChannel::OpponentIsThere() const { return Character_GlobalInfo::OpponentIsPerson(); }
 
 void LanMatchChannel::OnEnable() {
   Controller_Network_NF::OnEnable();

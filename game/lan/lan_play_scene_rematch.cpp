@@ -10,7 +10,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -18,7 +18,7 @@
 
 static LanPlaySceneManager& Match() { return *LanPlaySceneManager::instance.value; }
 
-LanPlaySceneRematch* LanPlaySceneRematch::instance() { return OfScene<LanPlaySceneRematch>(); }
+LanPlaySceneRematch* LanPlaySceneRematch::instance() { return SceneInstance<LanPlaySceneRematch>(); }
 
 void LanPlaySceneRematch::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &LanPlaySceneRematch::OnCurrencyChanged);

@@ -20,7 +20,7 @@ void NetworkLobby_EndGameReset::SwitchTo(const std::string& nextScene) {
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkReset", 0, false);
 }
 
-SET_HOOK(Character_GlobalInfo::leaveHouse, NetworkLobby_EndGameReset::SwitchTo)
+SET_HOOK(Character_GlobalInfo::leaveLanMatch, NetworkLobby_EndGameReset::SwitchTo)
 
 void NetworkLobby_EndGameReset::GiveUp() {
   if (auto battle = Model_Manager::Instance()) battle->Leave();

@@ -33,7 +33,7 @@ static bool IsBattle(const std::string& scene) { return scene == "MVC_GameScene"
 
 static bool IsForTheLobby(int id) { return id == Lan_PlayerInformation || id == Lan_Ready; }
 
-SET_HOOK(Character_GlobalInfo::playsInHouse, NetworkManager_Custom::IsNetwork)
+SET_HOOK(Character_GlobalInfo::inLanMatch, NetworkManager_Custom::IsNetwork)
 
 bool NetworkManager_Custom::IsNetworkStartScene() {
   return ActiveScene() == "NetworkLobby" || ActiveScene() == "NetworkReset";

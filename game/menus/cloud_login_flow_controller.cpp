@@ -69,8 +69,8 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
   float together = entry.Length();
   for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.3f).Delay(0.1f));
   entry.Then([this] {
-    DialogManager::InTurn(this, VIP::ApplyFreeVIPForNewUser);
-    DialogManager::InTurn(this, VIP::NoticeVIPExpire);
+    DialogManager::OpenWhenIdle(this, VIP::ApplyFreeVIPForNewUser);
+    DialogManager::OpenWhenIdle(this, VIP::NoticeVIPExpire);
   });
   entry.Append(MoveX(leftButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveX(rightButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
@@ -78,7 +78,8 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
       .Join(MoveY(topButtonGroup.Get(), 0, duration).Ease(Ease::OutSine));
   if (onDone) entry.Then(onDone);
   entry.Then([this] {
-    TimeTracker::ValidateRewardDate(IfHere([this] { DialogManager::InTurn(this, RewardTracker::CheckForReward); }));
+    TimeTracker::ValidateRewardDate(
+        IfHere([this] { DialogManager::OpenWhenIdle(this, RewardTracker::CheckForReward); }));
   });
 }
 

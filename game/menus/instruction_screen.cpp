@@ -7,7 +7,7 @@
 
 void InstructionScreen::OnEnable() {
   PopupCanvas::OnEnable();
-  for (auto& button : lessonButtons) button->SetActive(!Character_GlobalInfo::battleStands);
+  for (auto& button : lessonButtons) button->SetActive(!Character_GlobalInfo::battleIsRunning);
 }
 
 void InstructionScreen::PlayLesson() {

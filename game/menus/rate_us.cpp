@@ -14,7 +14,7 @@ Routine RateUs::CheckForRateUs() {
   if (Once::IsRateUsClicked) co_return;
   if (Once::IsRateUsShown ? day - save.LastRateUpDaySinceSignUp < daysBetween : day < firstDay) co_return;
   co_await Seconds(2);
-  DialogManager::InTurn(this, [&save, day] {
+  DialogManager::OpenWhenIdle(this, [&save, day] {
     Once::IsRateUsShown = true;
     save.LastRateUpDaySinceSignUp = day;
     YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", Open);

@@ -32,7 +32,7 @@ void LongLessonOffer::CountMatch() {
 Routine LongLessonOffer::Offer() {
   if (matches != MATCHES) co_return;
   co_await Seconds{2};
-  DialogManager::InTurn(this, [] {
+  DialogManager::OpenWhenIdle(this, [] {
     matches = MATCHES + 1;
     if (!Once::AdvancedTutorialPlayed) YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenLongLesson);
   });

@@ -4,7 +4,7 @@
 #include "engine/json/json_record.h"
 #include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/of_player.h"
+#include "game/foundation/player_global.h"
 #include "game/online/nf_user.h"
 #include "game/online/player_session.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -25,7 +25,7 @@ const std::string undecided = "1 ";
 
 // Against a bot, or in the server inside this game: closing the game counts as leaving, and no server knows more.
 constexpr const char* atHome = "home";
-OfPlayer<std::string> roomAtHome{""};
+PlayerGlobal<std::string> roomAtHome{""};
 
 // A player who has gone on at another device settles it there: the record here is old.
 bool SettlesHere() { return PlayerSession::Now() == PlayerSession::State::Fine; }
@@ -78,7 +78,8 @@ bool BrokenMatch::IsUndecided() { return !UndecidedRoom().empty(); }
 
 void BrokenMatch::BeginMatch() {
   auto& current = NFUser::current().clientUser().currentRoom;
-  const std::string room = current && Character_GlobalInfo::AgainstPerson() ? current->room : "";  // not against a bot
+  const std::string room =
+      current && Character_GlobalInfo::OpponentIsPerson() ? current->room : "";  // not against a bot
   roomAtHome = room;
   Save(undecided + (Cloud().host.empty() || room.empty() ? atHome : room));
 }

@@ -8,7 +8,7 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/model/peer_message.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/foundation/version_text.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
@@ -24,7 +24,7 @@ static constexpr float secondsBetweenHeartbeats = MatchClocks::Heartbeat.count()
 static constexpr double longestBreak = 15, shortBreak = 5;  // seconds, with the way back
 static constexpr float secondsBetweenAims = 0.1f;
 
-Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
+Controller_Network_NF* Controller_Network_NF::Instance() { return SceneInstance<Controller_Network_NF>(); }
 
 void Controller_Network_NF::OnCreate() {
   ThisPlayer = PlayerState(true);

@@ -125,7 +125,7 @@ void DataFetchCtrl::ApplyRecord() {
   settings.SelectedGameDuration = settings.ChosenDuration(settings.SelectedGameDuration);
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
-  if (settings.Language != current && !*LanguageManager::isGiven) LanguageManager::SetLanguage(settings.Language);
+  if (settings.Language != current && !*LanguageManager::isOverridden) LanguageManager::SetLanguage(settings.Language);
   DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
   PurchaseHandler::GrantPending();

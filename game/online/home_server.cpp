@@ -43,7 +43,7 @@ std::string ResetPageAtHome(const std::string& email) {
 void ConnectHome(const std::string& host) {
   OwnServer().reset();
   Cloud().host = host;
-  LanguageManager::isAtHome = host.empty();
+  LanguageManager::usesBuiltInServer = host.empty();
   trouble = {};
   if (!host.empty()) {
     const bool isWhole = host.starts_with("https://") || host.starts_with("http://");

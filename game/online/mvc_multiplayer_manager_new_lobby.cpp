@@ -254,7 +254,7 @@ void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
   BotProfile = NextBot(search.TakesAnySkill(), random);
   if (!*BotProfile) return LogError("There is no computer to play online with");
   Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // a lobby that opened again just now
-  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Bot;
   MVCNetworkManager::Instance()->AddBot();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }

@@ -9,7 +9,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/foundation/version_text.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
@@ -21,7 +21,7 @@
 static constexpr float hostAnswersWithin = 10, secondsBetweenIntroductions = 2, secondsBetweenSearches = 3,
                        firstSearch = 0.2f;
 
-MVCNetworkManager* MVCNetworkManager::Instance() { return OfScene<MVCNetworkManager>(); }
+MVCNetworkManager* MVCNetworkManager::Instance() { return SceneInstance<MVCNetworkManager>(); }
 
 static OnlineMatch& Flow() { return *OnlineMatch::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }

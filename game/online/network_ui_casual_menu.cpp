@@ -19,7 +19,7 @@ void NetworkUI_CasualMenu::OnShow() {
   auto& explained = Once::PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;
-  DialogManager::InTurn(this, [] { InstructionCanvas::Show(); });  // the page may have opened by itself
+  DialogManager::OpenWhenIdle(this, [] { InstructionCanvas::Show(); });  // the page may have opened by itself
 }
 
 void NetworkUI_CasualMenu::FindMatch() { MultiplayerConnector::Lobby().Click_FindMatch(); }

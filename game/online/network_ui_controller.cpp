@@ -6,7 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/shop/shop_screen.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/network_ui_menu.h"
@@ -15,7 +15,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 
-NetworkUIController* NetworkUIController::Instance() { return OfScene<NetworkUIController>(); }
+NetworkUIController* NetworkUIController::Instance() { return SceneInstance<NetworkUIController>(); }
 
 void NetworkUIController::SelectMenu(MenuType menu) {
   if (auto hub = Instance()) hub->m_Sidebar->SelectMenu(menu);

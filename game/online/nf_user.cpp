@@ -288,13 +288,13 @@ void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step 
 static std::string KeyOfResults(const std::string& user) { return PerServerKey("unsentResults/" + user); }
 
 static void KeepResult(const std::string& user, const std::string& result) {
-  SetSealedPreference(KeyOfResults(user), SealedPreference(KeyOfResults(user)) + result + " ");
+  SetEncryptedPreference(KeyOfResults(user), EncryptedPreference(KeyOfResults(user)) + result + " ");
 }
 
 static void ForgetResult(const std::string& user, const std::string& result) {
-  std::string results = SealedPreference(KeyOfResults(user));
+  std::string results = EncryptedPreference(KeyOfResults(user));
   if (size_t at = results.find(result + " "); at != results.npos) results.erase(at, result.size() + 1);
-  SetSealedPreference(KeyOfResults(user), results);
+  SetEncryptedPreference(KeyOfResults(user), results);
 }
 
 void NFUser::PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept,
@@ -321,7 +321,7 @@ void NFUser::PostResult(const std::string& user, const std::string& result, int 
 }
 
 void NFUser::PostKeptResults() {
-  std::istringstream results(SealedPreference(KeyOfResults(client.user)));
+  std::istringstream results(EncryptedPreference(KeyOfResults(client.user)));
   for (std::string result; results >> result;) PostResult(client.user, result, 0, true, {});
 }
 

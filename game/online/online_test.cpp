@@ -205,10 +205,10 @@ TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
   SetNetwork(false);
   ExpectError("No Http Response");
   user.RetryPostGameResult(0, Model::GameResult::Player2_Won);
-  WaitFor("a failure", [&] { return SealedPreference(key) == "0/" + room->room + " "; });
+  WaitFor("a failure", [&] { return EncryptedPreference(key) == "0/" + room->room + " "; });
   SetNetwork(true);
   user.LoginNFServer("wreck@reef.sea", "bubbles", false, {}, {});
-  WaitFor("the server's answer", [&] { return SealedPreference(key).empty(); });
+  WaitFor("the server's answer", [&] { return EncryptedPreference(key).empty(); });
 }
 
 TEST_F(Online, WhoIsSignedInStaysWithTheServer) {

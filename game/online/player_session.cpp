@@ -50,7 +50,7 @@ void WatchSession() {
   if (FirebaseAuth::UID().empty() || PlayerSession::Now() == SessionState::Fine)
     return PlayerSession::Set(SessionState::Fine);
   if (LoadingScreenController::isShowing) return;
-  const bool battles = Character_GlobalInfo::battleStands;
+  const bool battles = Character_GlobalInfo::battleIsRunning;
   if (OnlineMatch::Instance()) {  // no use without a link
     if (battles && (OnlineMatch::IsOfflineGame || NFUser::current().isTCPConnected())) return;
     session->answered = false;
@@ -88,7 +88,7 @@ void PlayerSession::AskToLeaveMatch(std::function<void()> goOn, std::function<vo
   };
   DialogManager::ShowConfirmDialog("LK.Disconnection.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
                                    "LK.MenuTitle.Logout.Cancel", leave, std::move(onStay))
-      ->AdviseCancel();
+      ->HighlightCancel();
 }
 
 static void TakeOver(bool endsMatch) {

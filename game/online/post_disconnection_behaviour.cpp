@@ -31,7 +31,7 @@ void PostDisconnectionBehaviour::Setup(MatchStates state, EndReason reason, std:
   panel->gemsWon = penalty ? "" : PublicWagerData::WinGemPoolByForfeit();
   panel->read = std::move(read);
   panel->InitializeLocalVariables();
-  DialogManager::InTurn(panel, [panel] { panel->Open(); });
+  DialogManager::OpenWhenIdle(panel, [panel] { panel->Open(); });
 }
 
 void PostDisconnectionBehaviour::Open() {
@@ -88,7 +88,7 @@ void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void(bool hear
     Setup(last, reason, [done] { done(true); });
   };
   DialogManager::ShowLoading();
-  if (OnlineMatch::IsUndecided()) OnlineMatch::AskForEnd(MainThreadDispatcher::InTime(tell));
+  if (OnlineMatch::IsUndecided()) OnlineMatch::AskForEnd(MainThreadDispatcher::WithTimeout(tell));
   else tell(true);
 }
 

@@ -9,7 +9,7 @@
 #include "game/online/match_penalty.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 
-class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour>, public PanelOnSheet {
+class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour>, public DialogCanvasPanel {
 public:
   using MatchStates = OnlineMatch::MatchStates;
 

@@ -4,7 +4,7 @@
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/currency/express_purchase_currency_canvas.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
@@ -12,7 +12,7 @@
 
 using State = RematchNegotiation::State;
 
-RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }
+RematchPanel* RematchPanel::Instance() { return SceneInstance<RematchPanel>(); }
 
 void RematchPanel::OnCreate() {
   for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;

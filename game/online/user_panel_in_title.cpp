@@ -74,7 +74,7 @@ void UserPanelInTitle::Logout() {
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
       "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave)
-      ->AdviseCancel();
+      ->HighlightCancel();
 }
 
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
@@ -86,12 +86,12 @@ void UserPanelInTitle::SaveThenLeave() {
       DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
                                        "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
                                        &UserPanelInTitle::Leave)
-          ->AdviseCancel();
+          ->HighlightCancel();
     };
     if (!heard) return leave(false);  // who has waited once doesn't wait again
     DialogManager::ShowLoading();
     FirebaseDB_Cache::SaveCache(
-        [answer = MainThreadDispatcher::InTime(leave)](bool success, const std::string&) { answer(success); });
+        [answer = MainThreadDispatcher::WithTimeout(leave)](bool success, const std::string&) { answer(success); });
   });
 }
 

@@ -52,7 +52,7 @@ std::optional<AdventureModeSettings> AdventureCharacterBasedLevelSettings::GetMo
       "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name);
   if (!found) return returnEmptyAsDefault ? std::optional(AdventureModeSettings()) : std::nullopt;
   AdventureModeSettings settings = *found;
-  if (PlaysClassic() && settings.classicStarMapping.scoreFor3Stars > 0)
+  if (IsClassicBattleChosen() && settings.classicStarMapping.scoreFor3Stars > 0)
     settings.starMapping = settings.classicStarMapping;
   return settings;
 }

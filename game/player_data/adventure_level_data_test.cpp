@@ -53,9 +53,9 @@ TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19499), 1);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 2);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(35500), 3);
-  ChooseBattle(true);
+  ChooseClassicBattle(true);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(25000), 3) << "the classic battle brings fewer points";
-  ChooseBattle(false);
+  ChooseClassicBattle(false);
   ExpectError("Cannot find mode setting by GameMode ADVENTURE_PUZZLE in level TAKO");
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(1), 3);

@@ -9,7 +9,7 @@
 #include "engine/core/global.h"
 #include "engine/core/world.h"
 #include "engine/resources/files.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
@@ -98,7 +98,7 @@ FirebaseDB_Cache::Pause::Pause() { saving->pauses++; }
 FirebaseDB_Cache::Pause::~Pause() { saving->pauses--; }
 bool FirebaseDB_Cache::Pause::On() { return saving->pauses > 0; }
 
-FirebaseDB_Cache* FirebaseDB_Cache::saveExecutor() { return KeptService(inst, "FirebaseDB_CacheSaver"); }
+FirebaseDB_Cache* FirebaseDB_Cache::saveExecutor() { return PersistentService(inst, "FirebaseDB_CacheSaver"); }
 
 void FirebaseDB_Cache::OnCreate() {
   for (auto notice : {&appNotices->paused, &appNotices->focusLost}) notice->Add(this, SaveNow);

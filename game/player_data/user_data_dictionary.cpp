@@ -4,7 +4,7 @@
 
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/of_player.h"
+#include "game/foundation/player_global.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -94,7 +94,7 @@ void UserDataDictionary::ForgetData() {
   FirebaseDB_Cache::SetRecordKnown(false);
   for (auto record : Records()) record->Load(nullptr);
   FirebaseDB_Cache::CleanCache();
-  ForgetPlayer();
+  ResetPlayerGlobals();
 }
 
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/foundation/of_player.h"
+#include "game/foundation/player_global.h"
 #include "game/player_data/achievement_ids.h"
 
 class AchievementBanner : public Component {
@@ -21,7 +21,7 @@ private:
   void ShowNext();
   void GiveWay();
 
-  static inline OfPlayer<std::deque<AchievementIds>> waiting;
+  static inline PlayerGlobal<std::deque<AchievementIds>> waiting;
   Ref<Node> card, medal, reward;
   Ref<Image> picture;
   Ref<Label> title, how;

@@ -156,7 +156,7 @@ void PlayRanked(CharacterNameID fighter, std::optional<GameResult> result) {  //
                              .playerPoint = rival.PlayerPoints,
                              .currentCharacterRank = RankingCollection::GetRankByBP(rival.BattlePoints),
                              .currentCharacterBP = rival.BattlePoints});
-  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Bot;
   Character_GlobalInfo::SetOpponentPlayer(fighter);
   Battle battle(GameMode::PVP_NETWORKED, fighter);
   result ? battle.End(*result) : battle.Play();

@@ -59,9 +59,9 @@ TEST(BattlePoints, AnAmplifierCountsUntilItExpires) {
 
 TEST(BattlePoints, ADefeatIsNoDearerBecauseTheWinnerCallsHimselfWeak) {
   const NetworkUserInfo self{.playerPoint = 4000, .currentCharacterRank = XS, .currentCharacterBP = 4000}, weak;
-  for (auto opponent : {Character_GlobalInfo::OnlineOpponent::Computer, Character_GlobalInfo::OnlineOpponent::Person}) {
+  for (auto opponent : {Character_GlobalInfo::OnlineOpponent::Bot, Character_GlobalInfo::OnlineOpponent::Person}) {
     Character_GlobalInfo::onlineOpponent = opponent;
-    const bool person = Character_GlobalInfo::AgainstPerson();
+    const bool person = Character_GlobalInfo::OpponentIsPerson();
     RankingController::CalculateMatchOutcome(self, weak);
     EXPECT_EQ(Library::LastCalculated_PlayerPoints->Points_Loss, person ? 64 : 128);
     EXPECT_EQ(Library::LastCalculated_PlayerPoints->Points_Gain, 1) << "nor does it bring more";

@@ -26,8 +26,8 @@ struct LastMatch {
 
   static std::string Key() { return PerServerKey("lastMatch/" + FirebaseAuth::UID()); }
   void Keep() const {
-    SetSealedPreference(Key(),
-                        TimeTracker::SerializeTime(*here) + (online ? " " + TimeTracker::SerializeTime(*online) : ""));
+    SetEncryptedPreference(
+        Key(), TimeTracker::SerializeTime(*here) + (online ? " " + TimeTracker::SerializeTime(*online) : ""));
   }
 };
 Global<LastMatch> lastMatch;
@@ -35,7 +35,7 @@ Global<LastMatch> lastMatch;
 LastMatch& OwnLastMatch() {
   if (lastMatch->player == FirebaseAuth::UID()) return *lastMatch;
   std::string here, online;
-  std::istringstream(SealedPreference(LastMatch::Key())) >> here >> online;
+  std::istringstream(EncryptedPreference(LastMatch::Key())) >> here >> online;
   lastMatch = {FirebaseAuth::UID(), TimeTracker::DeserializeTime(here), TimeTracker::DeserializeTime(online)};
   return *lastMatch;
 }

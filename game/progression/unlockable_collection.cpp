@@ -37,7 +37,7 @@ UnlockedItems::News UnlockableCollection::TakeNews(CharacterNameID charID) {
     return {TitleCollection::GetRandom(), TitleCollection::GetRandom(), AvatarCollection::GetRandom(),
             AvatarCollection::GetRandom()};
   const bool toldByResults =
-      Character_GlobalInfo::battleStands && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+      Character_GlobalInfo::battleIsRunning && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   if (behaviour == DoNotShow || !FirebaseAuth::successfullyLoggedIn() || toldByResults) return {};
   const auto unlocks = std::exchange(*NewUnlocks::NewUnlocksThisCheck, std::make_shared<NewUnlocks>());
   UnlockedItems::News news;
@@ -94,7 +94,7 @@ void UnlockableCollection::DisplayNewUnlocksOneByOne(std::function<void()> resul
 }
 
 void UnlockableCollection::Close() {
-  DialogManager::EndTouches(node);
+  DialogManager::DisableTouches(node);
   Scale(card.Get(), 0, 0.15f).Ease(Ease::InBack).RealTime().Done(this, [this] {
     auto closed = std::exchange(onClosed, nullptr);
     DestroyNow(node);

@@ -66,7 +66,7 @@ void GameOverPanel::Animate() {
 // ---- Texts
 
 static const char* TitleOf(const MatchSummary& match) {
-  const bool own = Character_GlobalInfo::OpponentIsElsewhere();
+  const bool own = Character_GlobalInfo::OpponentIsRemote();
   if (match.Draw()) return "LK.GameOver.Draw";
   if (IsWinOfPlayer1(match.result)) return own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins";
   if (IsWinOfPlayer2(match.result)) return own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins";
@@ -74,7 +74,7 @@ static const char* TitleOf(const MatchSummary& match) {
 }
 
 void GameOverPanel::SetWinnerAndScoreTitle() {
-  const bool local = Character_GlobalInfo::TwoPlayHere();
+  const bool local = Character_GlobalInfo::TwoPlayersOnThisDevice();
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
@@ -127,7 +127,7 @@ void GameOverPanel::PlayAnimSequence() {
   AppendFighters(page);
   ReadFirst(page, node);
   AppendWords(page);
-  if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) AppendWinBonus(page);
+  if (Character_GlobalInfo::OpponentIsRemote() && IsWinOfPlayer1(match.result)) AppendWinBonus(page);
   page.Wait(AnimSettings.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
   animationSequence = page;
   node->GetOrAdd<SkippedByTouch>()->Watch(page);
@@ -226,12 +226,12 @@ static void AskOpponent(Controller_Network_Message question) {
 }
 
 void GameOverPanel::Replay() {
-  if (Character_GlobalInfo::TwoPlayHere()) FightAgain();
+  if (Character_GlobalInfo::TwoPlayersOnThisDevice()) FightAgain();
   else AskOpponent(Controller_Network_Message::ASK_FOR_REMATCH);
 }
 
 void GameOverPanel::CharacterSelect() {
-  if (Character_GlobalInfo::TwoPlayHere()) ::CharacterSelect::PlayAgain();
+  if (Character_GlobalInfo::TwoPlayersOnThisDevice()) ::CharacterSelect::PlayAgain();
   else AskOpponent(Controller_Network_Message::ASK_FOR_CHARACTERSELECT);
 }
 

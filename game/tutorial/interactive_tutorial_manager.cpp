@@ -12,14 +12,16 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/demo_manager.h"
 
 using namespace Model;
 
-InteractiveTutorialManager* InteractiveTutorialManager::Instance() { return OfScene<InteractiveTutorialManager>(true); }
+InteractiveTutorialManager* InteractiveTutorialManager::Instance() {
+  return SceneInstance<InteractiveTutorialManager>(true);
+}
 const RingSide& InteractiveTutorialManager::PlayerRings() { return Instance()->match->Side(Player::One); }
 const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->match->Side(Player::Two); }
 

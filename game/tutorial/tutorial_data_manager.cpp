@@ -53,7 +53,7 @@ void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextSce
   ForceBasicTutorial = !advanced;
   ForceAdvancedTutorial = advanced;
   if (advanced) Once::AdvancedTutorialPlayed = true;
-  if (Character_GlobalInfo::playsInHouse()) Character_GlobalInfo::leaveHouse(LESSON);
+  if (Character_GlobalInfo::inLanMatch()) Character_GlobalInfo::leaveLanMatch(LESSON);
   else if (preload) AsyncSceneLoader::PreloadScene(LESSON);
   else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
 }

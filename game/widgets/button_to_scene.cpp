@@ -15,9 +15,9 @@ void ButtonToScene::OnClick() {
   GameAudio::PlayButtonSound();
   btn->interactable = false;
   if (!checkConnetionBeforeAction) return CheckVersion();
-  DialogManager::HoldScreen();
+  DialogManager::BlockScreen();
   ConnectionTester::TestConnection([go = IfHere(&ButtonToScene::GoOn)](bool connected, const std::string&) {
-    DialogManager::ReleaseScreen();
+    DialogManager::UnblockScreen();
     go(connected);
   });
 }

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
 
-class DebugUserSettingPanel : public Component, public PanelOnSheet {
+class DebugUserSettingPanel : public Component, public DialogCanvasPanel {
 public:
   enum class ObjectAppearanceBehaviour { NormalBehaviour = 0, ForceShow = 1, DoNotShow = 2 };
   enum class RankOutcomeBehaviour { NormalBehaviour = 0, RankUp = 1, RankDown = 2, DoNotShow = 3 };

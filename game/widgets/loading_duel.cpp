@@ -6,9 +6,9 @@
 #include "game/widgets/skipped_by_touch.h"
 
 static Global<double> readUntil{0};  // real time
-SET_HOOK(LoadingScreenController::isBeingRead, LoadingDuel::IsBeingRead)
+SET_HOOK(LoadingScreenController::isPlayerReading, LoadingDuel::IsPlayerReading)
 
-bool LoadingDuel::IsBeingRead() {
+bool LoadingDuel::IsPlayerReading() {
   if (now.real < readUntil && Haste::On()) readUntil = 0;
   return now.real < readUntil;
 }

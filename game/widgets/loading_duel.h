@@ -7,7 +7,7 @@
 
 class LoadingDuel : public Component {
 public:
-  static bool IsBeingRead();  // call it every frame: a touch ends the reading
+  static bool IsPlayerReading();  // call it every frame: a touch ends the reading
 
   void OnEnable() override;
 

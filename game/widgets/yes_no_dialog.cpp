@@ -13,8 +13,8 @@ YesNoDialog* YesNoDialog::Show(const std::string& title, const std::string& msg,
   return dialog;
 }
 
-YesNoDialog* YesNoDialog::AdviseNo() {
-  AdviseAgainst(*yesButton, *noButton);
+YesNoDialog* YesNoDialog::HighlightNo() {
+  HighlightSafeButton(*yesButton, *noButton);
   std::swap(*yesButton->node->rect, *noButton->node->rect);
   return this;
 }

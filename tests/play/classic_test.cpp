@@ -533,5 +533,5 @@ TEST(PlayClassic, ClassicModeChosenOnAStageCardIsRemembered) {
   game.Press("Classic");
   game.Press("Ways/Battle");
   game.WaitForScene("PlayScene");
-  EXPECT_TRUE(game.Ask([] { return PlaysClassic(); }));
+  EXPECT_TRUE(game.Ask([] { return IsClassicBattleChosen(); }));
 }

@@ -260,7 +260,7 @@ TEST(PlayTogetherDuel, FailedSearchOffersAnyOpponentOrALocalMatch) {
   game.Press("OtherNext");
   game.Press("Ready");
   game.WaitFor(IsFighting);
-  EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
+  EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayersOnThisDevice(); }));
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
 
@@ -286,7 +286,7 @@ TEST(PlayTogetherDuel, StartingALocalMatchCancelsTheSearch) {
   one.Wait(1);
   two.Press("Find");
   two.Wait(4);
-  EXPECT_TRUE(one.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
+  EXPECT_TRUE(one.Ask([] { return Character_GlobalInfo::TwoPlayersOnThisDevice(); }));
   EXPECT_TRUE(two.Sees("Searching"));
 }
 

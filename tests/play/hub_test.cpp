@@ -74,7 +74,7 @@ TEST(PlayHub, FindingAnOpponentClosesOpenPanels) {
   game.Do([] { PlayerProfileCanvas::Show(), ExpressPurchaseCurrencyCanvas::Show(Currency::PEARL, false); });
   game.WaitToSee("ExpressPurchaseCurrencyCanvas(Clone)/Shop");
   game.WaitToSee("MatchFoundCanvas(Clone)");
-  EXPECT_FALSE(game.Ask([] { return DialogManager::ShowsAny(); }));
+  EXPECT_FALSE(game.Ask([] { return DialogManager::IsAnyOpen(); }));
   game.TakePicture("build/pictures/found-behind-sheets.png");
   WaitForPhase(game, Flow::State_CharacterSelect);
   game.WaitToSee("Fight");

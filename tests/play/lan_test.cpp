@@ -94,10 +94,10 @@ protected:
     host.Do([](bool model) { CharacterSelect::instance->PlayModelScene = model; }, battle == "MVC_GameScene");
     host.Press("Ready");
     host.Press("Edges/Shells");
-    host.WaitFor([] { return DialogManager::ShowsAny(); });
+    host.WaitFor([] { return DialogManager::IsAnyOpen(); });
     guest.Press("Ready");
     host.WaitToSee("Gates");
-    EXPECT_FALSE(host.Ask([] { return DialogManager::ShowsAny(); })) << "the dialog would cover the gates";
+    EXPECT_FALSE(host.Ask([] { return DialogManager::IsAnyOpen(); })) << "the dialog would cover the gates";
     WaitForBattle(battle);
   }
 

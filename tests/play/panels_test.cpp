@@ -47,7 +47,7 @@ TEST(PlayPanels, BackKeyClosesWhatAButtonCloses) {
       if (!file.ends_with(".xml")) continue;
       Node* panel = Instantiate(file.substr(0, file.size() - 4), nullptr, false);
       const bool hears = std::ranges::any_of(panel->AllInChildren<Component>(true), [](Component* one) {
-        auto onSheet = dynamic_cast<PanelOnSheet*>(one);
+        auto onSheet = dynamic_cast<DialogCanvasPanel*>(one);
         return dynamic_cast<BackKey*>(one) || (onSheet && onSheet->BackButton());
       });
       if (!hears && panel->InChildren<Button>(true)) deaf.push_back(file);

@@ -201,10 +201,10 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Wait(0.6f);
   for (Key key : {Key::Right, Key::Enter}) game.PressKey(key);  // neither key reaches the screen behind the dialog
   game.Wait(0.1f);
-  EXPECT_TRUE(game.Ask([] { return DialogManager::ShowsAny(); }))
+  EXPECT_TRUE(game.Ask([] { return DialogManager::IsAnyOpen(); }))
       << "the right player's Enter closed the left player's dialog";
   game.PressKey(Key::Escape);
-  game.WaitFor([] { return !DialogManager::ShowsAny(); });
+  game.WaitFor([] { return !DialogManager::IsAnyOpen(); });
   EXPECT_EQ(game.Ask(right), before);
   game.Press("LeftGrid/IKA_HOBO");  // ignored, as the left player is already ready
   for (Key key : {Key::Right, Key::Down, Key::Left, Key::Enter}) game.PressKey(key);

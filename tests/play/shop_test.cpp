@@ -336,7 +336,7 @@ TEST(PlayShop, MusselThatRegrowsDuringTheQuestionIsNotCharged) {
   game.WaitToSee("Dialog(Clone)/Confirm");
   game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::minutes(8)); });
   game.Press("Dialog(Clone)/Confirm");
-  game.WaitFor([] { return DialogManager::ShowsAny(); });
+  game.WaitFor([] { return DialogManager::IsAnyOpen(); });
   game.Wait(0.5f);
   game.TakePicture("build/pictures/mussel-grew-back.png");
   EXPECT_EQ(game.Ask(pearls), 5000);

@@ -22,5 +22,5 @@ bool BattleSide::HasSupers() {
 }
 
 bool BattleSide::IsPlayedHere(Model::Player id) {
-  return (id == Model::Player::One || Character_GlobalInfo::TwoPlayHere()) && !MVC_Bot_Base::Plays(id);
+  return (id == Model::Player::One || Character_GlobalInfo::TwoPlayersOnThisDevice()) && !MVC_Bot_Base::Plays(id);
 }

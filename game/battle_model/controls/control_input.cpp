@@ -162,7 +162,7 @@ std::optional<Vec2> Control_Input::FingerPosition() const {
   return Camera::Main()->ToWorld(*LastTouchPos);
 }
 
-bool Control_Input::HasKeys() const { return IsRightSide && Character_GlobalInfo::TwoPlayHere(); }
+bool Control_Input::HasKeys() const { return IsRightSide && Character_GlobalInfo::TwoPlayersOnThisDevice(); }
 
 void Control_Input::ReadKeys() {
   const int step = int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up));
@@ -269,7 +269,7 @@ void Control_Manager::OnCreate() {
 void Control_Manager::OnFrame() {
   auto model = Control_Input::Model();
   if (!model) return;
-  const bool both = Character_GlobalInfo::TwoPlayHere();
+  const bool both = Character_GlobalInfo::TwoPlayersOnThisDevice();
   if (RightControl) RightControl->node->SetActive(both || model->PlayersFlippedLocally);
   if (LeftControl) LeftControl->node->SetActive(both || !model->PlayersFlippedLocally);
 }
@@ -288,7 +288,7 @@ void DoubleTapController::ResetTapState() {
 
 void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
-  if (!player || (player->ID == Player::Two && !Character_GlobalInfo::TwoPlayHere())) return;
+  if (!player || (player->ID == Player::Two && !Character_GlobalInfo::TwoPlayersOnThisDevice())) return;
   if (IsPaused()) return ResetTapState();
   const Box area = ScreenBox(m_ImageToTap->node);
   const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);

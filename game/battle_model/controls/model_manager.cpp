@@ -11,7 +11,7 @@
 #include "game/battle_model/model/grid_file.h"
 #include "game/economy/boosts/battle_enhancer_item.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/choices.h"
@@ -22,7 +22,7 @@
 
 using namespace Model;
 
-Model_Manager* Model_Manager::Instance() { return OfScene<Model_Manager>(true); }
+Model_Manager* Model_Manager::Instance() { return SceneInstance<Model_Manager>(true); }
 
 Model_Core* CurrentMatch() {
   auto battle = Model_Manager::Instance();
@@ -65,7 +65,7 @@ void Model_Manager::OnFixedStep() {
 }
 
 void Model_Manager::OnDestroy() {
-  Character_GlobalInfo::battleStands = false;
+  Character_GlobalInfo::battleIsRunning = false;
   Leave();
   Model = nullptr;
 }
@@ -85,7 +85,7 @@ void Model_Manager::SetUp() {
 
   const MatchSetup setup = DescribeMatch();
   auto screen = FindFirst<Model_Presentation>(true);
-  Character_GlobalInfo::battleStands = true;
+  Character_GlobalInfo::battleIsRunning = true;
   rules = Ref<MatchRules>(FindFirst<MatchRules>(true));
   auto next = Counts() ? createRecords(bool(rules)) : nullptr;
   Model = std::make_unique<Model_Core>(Model_Events::Instance(), screen ? *screen : noPresentation,
@@ -104,7 +104,7 @@ void Model_Manager::Restart() {
 
 void Model_Manager::RestartForBossRessurection() {
   const MatchEndScoreCard one = Model->Player1.ScoreCard, two = Model->Player2.ScoreCard;
-  Character_GlobalInfo::gameMode.GoOnAs(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION);
+  Character_GlobalInfo::gameMode.ChangeMode(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION);
   startCountIn(template_GameSceneActivator.Get());
   Restart();
   Model->Player1.ScoreCard = one;
@@ -133,7 +133,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.stage = Character_GlobalInfo::stage_CurrentLevel();
   setup.gameDuration = Character_GlobalInfo::gameDuration;
   setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
-  setup.remoteOpponent = Character_GlobalInfo::AgainstPerson();
+  setup.remoteOpponent = Character_GlobalInfo::OpponentIsPerson();
   setup.flipped = PlayerStandsRight();
   setup.seed = Random(1, 1 << 30);
 

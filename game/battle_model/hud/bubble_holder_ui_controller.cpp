@@ -61,7 +61,7 @@ void BubbleHolderUIController::OnModelStart() {
 // ---- Coming and going
 
 void BubbleHolderUIController::Show() {
-  if (PlayerModel()->ID == Player::One || Character_GlobalInfo::TwoPlayHere()) ForceShow();
+  if (PlayerModel()->ID == Player::One || Character_GlobalInfo::TwoPlayersOnThisDevice()) ForceShow();
 }
 
 void BubbleHolderUIController::ForceShow() {

@@ -8,9 +8,11 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/item_ids.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 
-InGameBackgroundController* InGameBackgroundController::instance() { return OfScene<InGameBackgroundController>(); }
+InGameBackgroundController* InGameBackgroundController::instance() {
+  return SceneInstance<InGameBackgroundController>();
+}
 
 // ---- The stage
 

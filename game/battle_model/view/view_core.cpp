@@ -22,7 +22,7 @@
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 #include "game/player_data/once.h"
 
 using Model::BubbleTypes;
@@ -31,7 +31,7 @@ using Model::Model_Core;
 using Model::Model_Events;
 using Model::Player;
 
-View_Core* View_Core::Instance() { return OfScene<View_Core>(true); }
+View_Core* View_Core::Instance() { return SceneInstance<View_Core>(true); }
 
 // ---- Sides
 

@@ -77,7 +77,7 @@ void View_Objects::ShowSwitcherPicture() {
 }
 
 static int ChosenGrid(const Model_Player& player) {  // 0: that of its clan
-  if (player.ID == Player::One || Character_GlobalInfo::TwoPlayHere())
+  if (player.ID == Player::One || Character_GlobalInfo::TwoPlayersOnThisDevice())
     return UserDataDictionary::Settings().SelectedBattleGrid;
   return IsOnline(player.model.gameMode) ? CloudOpponent::current().battleGridID : 0;
 }
@@ -198,7 +198,7 @@ void View_Objects::SyncStun() {
   StunCounter->text = m_PlayerModel->StunCount ? std::to_string(m_PlayerModel->StunCount)
                                                : WithDecimals(m_PlayerModel->StunnedTime, 2) + "sec";
   StunCounter->node->rect->position.x = View_Core::Instance()->canvas_UI->FromWorld(CenterPoint->WorldPosition()).x;
-  if (m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayHere()) {
+  if (m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayersOnThisDevice()) {
     const bool canBreak = m_PlayerModel->CanBreakStun();
     if (canBreak) {
       ActiveBase->fill = 1;

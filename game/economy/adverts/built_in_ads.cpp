@@ -1,7 +1,7 @@
 #include "game/economy/adverts/built_in_ads.h"
 
 #include "engine/core/random.h"
-#include "game/foundation/kept_service.h"
+#include "game/foundation/persistent_service.h"
 
 void BuiltInAd::Show(float seconds, EndedCallback ended) {
   auto ad = instance();
@@ -44,7 +44,7 @@ void BuiltInAd::NotifyEnded(bool watchedToEnd) {
 
 void AdBanner::SetShown(bool shown) {
   static Global<Ref<AdBanner>> banner;
-  if (shown || banner.value) KeptPanel(banner, "DynamicUI/AdBanner")->node->SetActive(shown);
+  if (shown || banner.value) PersistentPanel(banner, "DynamicUI/AdBanner")->node->SetActive(shown);
 }
 
 SCENE_NAMES(BuiltInAd, spots, stage, fighter, ring, bar, headline, line, place, secondsTxt)

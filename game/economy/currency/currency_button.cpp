@@ -30,7 +30,7 @@ void CurrencyButton::UpdateCountText() {
 }
 
 void CurrencyButton::OnFrame() {
-  const bool covered = DialogManager::ShowsAny() && !DialogManager::HasDialog(node);
+  const bool covered = DialogManager::IsAnyOpen() && !DialogManager::HasDialog(node);
   if (changed && !covered) AnimateToBalance();
 }
 

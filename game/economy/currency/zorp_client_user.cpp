@@ -4,8 +4,8 @@
 #include "engine/app/notices.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/firebase_remote_config.h"
-#include "game/foundation/kept_service.h"
-#include "game/foundation/of_player.h"
+#include "game/foundation/persistent_service.h"
+#include "game/foundation/player_global.h"
 #include "game/player_data/android_deep_link.h"
 
 static constexpr const char *REMOTE_ID_ZORP_SHOP_URL = "ZORP_ShopUrl",
@@ -59,7 +59,7 @@ void ZORPUser::Logout() {
   ZORPLoginListener::Instance()->Await({});
   *accounts = {};
 }
-[[maybe_unused]] static const bool logsOutWithPlayer = (OnPlayerLeaves(&ZORPUser::Logout), true);
+[[maybe_unused]] static const bool logsOutWithPlayer = (AddPlayerReset(&ZORPUser::Logout), true);
 
 bool ZORPClientUser::Exists() { return !Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT).empty(); }
 std::string ZORPClientUser::SHOP_URL() { return Remote(REMOTE_ID_ZORP_SHOP_URL); }
@@ -152,7 +152,7 @@ void ZORPClientUser::AddGems(int poolId, int addedGems, Done<JoinedPoolData> don
 
 static Global<Ref<ZORPLoginListener>> listener;
 
-ZORPLoginListener* ZORPLoginListener::Instance() { return KeptService(listener, "ZORP Login Listener"); }
+ZORPLoginListener* ZORPLoginListener::Instance() { return PersistentService(listener, "ZORP Login Listener"); }
 
 void ZORPLoginListener::OnCreate() { appNotices->opened.Add(this, &ZORPLoginListener::OnOpened); }
 

@@ -3,14 +3,14 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
-#include "game/foundation/of_player.h"
+#include "game/foundation/player_global.h"
 
 enum class ShopPage { Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None };
 SCENE_ENUM(ShopPage, Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None)
 
 class shopScreen : public Component {
 public:
-  static inline OfPlayer<ShopPage> currentShopScreen{ShopPage::VIP};  // the last opened page
+  static inline PlayerGlobal<ShopPage> currentShopScreen{ShopPage::VIP};  // the last opened page
 
   static void Visit(ShopPage page);  // opens a page from another screen, to which the back button returns
   static bool HasJustReturned();     // true once, after the player has returned from the shop

@@ -17,7 +17,7 @@ void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeC
   for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(currency).icon;
   MainThreadDispatcher::Invoke(
       [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
-        if (popup) DialogManager::InTurn(popup.Get(), [popup] { popup->Appear(); });
+        if (popup) DialogManager::OpenWhenIdle(popup.Get(), [popup] { popup->Appear(); });
       },
       0.5f);
 }

@@ -63,12 +63,12 @@ void VIP::NoticeVIPExpire() {
 }
 
 void VIP::RunTimeNoticeVIPExpire() {
-  if (!blocksNotices() && !DialogManager::ShowsAny()) NoticeVIPAlreadyExpired();
+  if (!blocksNotices() && !DialogManager::IsAnyOpen()) NoticeVIPAlreadyExpired();
 }
 
 void VIP::NoticeVIPAlreadyExpired() {
   if (FirebaseDB_Cache::RecordIsOld()) return;  // the membership may have been renewed on another device
-  if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
+  if (Character_GlobalInfo::battleIsRunning || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);
   auto& items = UserDataDictionary::Items();  // unequip the items of the membership

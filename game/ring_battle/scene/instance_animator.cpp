@@ -5,11 +5,11 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
-#include "game/foundation/of_scene.h"
+#include "game/foundation/scene_instance.h"
 
 using namespace Model;
 
-InstanceAnimator* InstanceAnimator::Instance() { return OfScene<InstanceAnimator>(true); }
+InstanceAnimator* InstanceAnimator::Instance() { return SceneInstance<InstanceAnimator>(true); }
 bool InstanceAnimator::areBallsInstantiated() { return Instance() && Instance()->match; }
 RingMatch& InstanceAnimator::Match() { return *Instance()->match; }
 

@@ -1,10 +1,10 @@
 // Closes a card when the player touches the screen beside it. On a card within a panel, so does the back key. Touches
 // while the card opens are ignored, or a double tap would open and close it. It goes on the card's "Shade":
-//   <TouchBeside closes="NewsCanvas.ClosePopup"/>
+//   <OutsideTouch closes="NewsCanvas.ClosePopup"/>
 #pragma once
 #include "engine/ui/control.h"
 
-class TouchBeside : public Control {
+class OutsideTouch : public Control {
 public:
   Event<> closes;
 
@@ -14,5 +14,5 @@ public:
 private:
   double shown = 0;
 
-  SCENE_COMPONENT(TouchBeside, Control)
+  SCENE_COMPONENT(OutsideTouch, Control)
 };

@@ -1,4 +1,4 @@
-#include "game/foundation/of_player.h"
+#include "game/foundation/player_global.h"
 
 #include <vector>
 
@@ -7,8 +7,8 @@ static std::vector<std::function<void()>>& Owned() {
   return all;
 }
 
-void OnPlayerLeaves(std::function<void()> forget) { Owned().push_back(std::move(forget)); }
+void AddPlayerReset(std::function<void()> forget) { Owned().push_back(std::move(forget)); }
 
-void ForgetPlayer() {
+void ResetPlayerGlobals() {
   for (size_t i = 0; i < Owned().size(); i++) std::function(Owned()[i])();  // a callback may register new ones
 }

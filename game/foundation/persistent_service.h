@@ -1,5 +1,5 @@
-// Global services: one component on its own node, created on first use and kept across scenes. KeptPanel takes the node
-// from a panel of the content.
+// Global services: one component on its own node, created on first use and kept across scenes. PersistentPanel takes
+// the node from a panel of the content.
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 
-template <class T> T* KeptService(Global<Ref<T>>& instance, const std::string& nodeName) {
+template <class T> T* PersistentService(Global<Ref<T>>& instance, const std::string& nodeName) {
   if (auto found = instance.value.Get()) return found;
   auto node = new Node(nodeName);
   KeepAcrossScenes(node);
@@ -18,7 +18,7 @@ template <class T> T* KeptService(Global<Ref<T>>& instance, const std::string& n
   return made;
 }
 
-template <class T> T* KeptPanel(Global<Ref<T>>& instance, const std::string& path) {
+template <class T> T* PersistentPanel(Global<Ref<T>>& instance, const std::string& path) {
   if (auto found = instance.value.Get()) return found;
   auto panel = Instantiate(path);
   KeepAcrossScenes(panel);

@@ -1,0 +1,12 @@
+#include "game/foundation/outside_touch.h"
+
+#include "engine/core/clock.h"
+
+void OutsideTouch::OnEnable() { shown = now.real; }
+
+void OutsideTouch::OnTouchDown(const Touch&) {
+  static constexpr double COMES = 0.4;  // seconds that the card takes to open
+  if (now.real - shown >= COMES) closes.Raise();
+}
+
+SCENE_NAMES(OutsideTouch, closes)
