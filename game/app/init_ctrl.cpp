@@ -99,7 +99,7 @@ void InitCtrl::OnFetchRemoteConfigDone(bool success) {
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP(IfHere([this] { AskWhetherMoved(FirebaseAuth::FormerServers()); }), false,
+  FetchGameServerIP(IfHere([this] { AskWhetherMoved(FirebaseAuth::PreviousServers()); }), false,
                     [] { LoadScene("OfflineTitleScreen"); });
 }
 
@@ -111,7 +111,7 @@ void InitCtrl::AskWhetherMoved(std::vector<std::string> servers) {
   DialogManager::ShowConfirmDialog("LK.ServerMoved.Title",
                                    LanguageManager::GetTextFormat("LK.ServerMoved", {Cloud().host, old}), "LK.Yes",
                                    "LK.No", IfHere([this, old] {
-                                     FirebaseAuth::TakeOver(old);
+                                     FirebaseAuth::MigrateFrom(old);
                                      TryAutoLogin();
                                    }),
                                    IfHere([this, servers] { AskWhetherMoved(servers); }));

@@ -18,7 +18,7 @@ void PlayerProfileGeneralCanvas::Fill() {
   auto& settings = UserDataDictionary::Settings();
   auto& stats = UserDataDictionary::Stats();
   auto number = [](const Ref<Label>& label, int value) { label->text = WithCommas(value); };
-  m_userName->text = NetworkUtils::PlainName(settings.UserName);
+  m_userName->text = NetworkUtils::SanitizedName(settings.UserName);
   m_flag->picture = Ref<Picture>(NetworkUtils::GetCountry(settings.UserFlag));
   number(m_PPCount, stats.PlayerPoints);
   number(m_highScore, stats.AllTimeHighScore);

@@ -260,7 +260,7 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
     case MsgType_SendMessage: return HandleLobbyMessage(Controller_Network_Message{message->As<Msg_Int>().value});
     case MsgType_Score:
       if (auto flow = OnlineMatch::Instance())
-        flow->opponentScore = NetworkUtils::PlainCount(message->As<Msg_Int>().value);
+        flow->opponentScore = NetworkUtils::ClampedCount(message->As<Msg_Int>().value);
       return;
     case MsgType_GameResult: HandleRings(message->As<Msg_SyncData>(), received.umpire.rings); break;
     case MsgType_Sync:
@@ -278,12 +278,12 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
 }
 
 static NetworkUserInfo Checked(NetworkUserInfo info) {
-  info.userName = NetworkUtils::PlainName(info.userName);
+  info.userName = NetworkUtils::SanitizedName(info.userName);
   if (NameOf(info.flag).empty()) info.flag = Flag::NAFlag;
   if (NameOf(info.currentCharacterRank).empty()) info.currentCharacterRank = PlayerRank::NARank;
   for (int* number : {&info.playerPoint, &info.currentCharacterBP, &info.win, &info.lose, &info.draw,
                       &info.allTimeHighScore, &info.battleGridID, &info.switcherID, &info.bubbleID, &info.enhancerID})
-    *number = NetworkUtils::PlainCount(*number);
+    *number = NetworkUtils::ClampedCount(*number);
   for (int* id : {&info.avatarID, &info.titleID, &info.musicID, &info.stageID}) *id = std::max(*id, 0);
   return info;
 }

@@ -91,7 +91,7 @@ void DataFetchCtrl::CompleteRecord() {
   if (login.isAppleAccount()) keep(settings.AppleID);
   if (UserDataDictionary::Gamesave().SignUpDate->empty()) {  // the sign-up broke off
     SignUpInstructionController::TakeOverGuest();
-    Once::ForgetGuest();
+    Once::ClearGuestFlags();
   }
   if (!settings.UserName->empty()) return ApplyRecord();
   if (!isIdentity) return ReadOlderAccount();

@@ -157,7 +157,7 @@ void MVC_Multiplayer_Manager::RunClock() {
   if (State() != State_CharacterSelect || IsOfflineGame) return;
   const int left = std::max(0, CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME - int(SecondsInState()));
   secondsLeft->text = std::to_string(left);
-  if (left == 0 && !Player1Locked && !BackButton::HoldsUp()) OnLocalPlayerLocked();
+  if (left == 0 && !Player1Locked && !BackButton::MustWaitForAnswer()) OnLocalPlayerLocked();
 }
 
 // ---- After the battle

@@ -40,7 +40,7 @@ void NetworkUICharacterInformationPanel::OnEnable() {
 void NetworkUICharacterInformationPanel::Setup() {
   auto& settings = UserDataDictionary::Settings();
   const auto own = UserDataDictionary::ToNetworkUserInfo();
-  Write(m_UserID, NetworkUtils::PlainName(settings.UserName));
+  Write(m_UserID, NetworkUtils::SanitizedName(settings.UserName));
   Write(m_PlayerPoints, WithCommas(own.playerPoint) + " PP");
   if (auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetMainPlayer().ID))
     Write(m_FighterName, fighter->localizedText().name());

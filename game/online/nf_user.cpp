@@ -78,7 +78,7 @@ SET_HOOK(FirebaseAuth::rememberLogin,
            else login.SetFacebookAccount(true);
          })
 SET_HOOK(CloudConnection::sessionEnded, [] { PlayerSession::Set(PlayerSession::State::Ended); })
-SET_HOOK(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
+SET_HOOK(FirebaseDB_Cache::recordChangedElsewhere, [] { NFUser::current().OnReplaced(); })
 
 const GameServerInfo* NFUser::Server() const {
   if (!client.server) LogError("Server Must Be Set before using NF User.");

@@ -234,7 +234,7 @@ TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
   FirebaseRemoteConfig::FetchRemote(count);
   WaitFor("both answers", [&] { return good + refused == 2; });
   EXPECT_EQ(good, 1);
-  EXPECT_TRUE(BattleBonusConfig::IsOfServer()) << "each fetch applies the tables";
+  EXPECT_TRUE(BattleBonusConfig::IsFromServer()) << "each fetch applies the tables";
   EXPECT_EQ(FirebaseRemoteConfig::GetString("active_game_version", ""), "0.0.0");
   EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
 }

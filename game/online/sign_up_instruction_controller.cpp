@@ -111,11 +111,11 @@ void SignUpInstructionController::CreateNewUserData() {
 
 void SignUpInstructionController::SaveNewUserData() {
   FirebaseDB_Cache::CleanCache();
-  FirebaseDB_Cache::SetRecordKnown(true);  // it is just being made
+  FirebaseDB_Cache::SetRecordLoaded(true);  // it is just being made
   SetupNewUserData();
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();
-    if (success) Once::ForgetGuest(), MoveToFetchData();
+    if (success) Once::ClearGuestFlags(), MoveToFetchData();
     else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
   });
 }
@@ -134,7 +134,7 @@ void SignUpInstructionController::SetupNewUserData() {
 void SignUpInstructionController::TakeOverGuest() {
   auto& settings = UserDataDictionary::Settings();
   UserDataDictionary::Gamesave().SignUpDate = WriteDate(DeviceTime());
-  Once::TakeGuestsLessons();
+  Once::CopyGuestFlags();
   settings.MusicEnabled = true;
   settings.SoundEnabled = true;
   settings.ControllerSensitivity = DevicePrefsManager::GuestSensitivity;  // what the player is used to

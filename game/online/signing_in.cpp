@@ -94,7 +94,7 @@ void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch) {
   player.LoginAgain(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
     if (answer.MatchRuns()) return done(KeptLogin::MatchRuns);
     if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoAnswer);
-    FirebaseDB_Cache::SetRecordKnown(false);  // it may have changed elsewhere
+    FirebaseDB_Cache::SetRecordLoaded(false);  // it may have changed elsewhere
     PlayerSession::Set(PlayerSession::State::Fine);
     EnterWithComputer(name, [done] { done(KeptLogin::Works); });
   });

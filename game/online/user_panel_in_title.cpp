@@ -29,7 +29,7 @@ void ShowNumber(const Ref<Label>& label, int number) {
 }
 
 void ShowNameAndPoints(TextLabel& name, Label& points) {
-  name.text = NetworkUtils::PlainName(UserDataDictionary::Settings().UserName);
+  name.text = NetworkUtils::SanitizedName(UserDataDictionary::Settings().UserName);
   Utility::SetBoldTextWithBlackOutline(&name);
   points.text = WithCommas(UserDataDictionary::ToNetworkUserInfo().playerPoint);
 }
@@ -70,7 +70,7 @@ void UserPanelInTitle::EnableLogout(bool enable) {
 }
 
 void UserPanelInTitle::Logout() {
-  const std::string name = EscapeTags(NetworkUtils::PlainName(UserDataDictionary::Settings().UserName));
+  const std::string name = EscapeTags(NetworkUtils::SanitizedName(UserDataDictionary::Settings().UserName));
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
       "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave)

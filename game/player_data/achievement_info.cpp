@@ -184,7 +184,7 @@ const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) {
   return "";
 }
 
-std::pair<std::string, std::string> AchievementInfo::NameAndHow(const std::string& key) {
+std::pair<std::string, std::string> AchievementInfo::NameAndCondition(const std::string& key) {
   const std::string words = LanguageManager::GetTextFormat(key);
   const size_t end = std::min(words.find_first_of("\r\n"), words.size());
   return {words.substr(0, end), words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()))};
@@ -207,10 +207,10 @@ void AchievementInfo::ShowReward(AchievementIds aid, Node* tag) {
   tag->Find("Count")->Get<Label>()->text = WithCommas(reward.quantity);
 }
 
-AchievementInfo::Way AchievementInfo::Progress(AchievementIds aid) {
+AchievementInfo::Steps AchievementInfo::Progress(AchievementIds aid) {
   auto& save = UserDataDictionary::Gamesave();
   auto rule = std::ranges::find(Rules(), aid, &AchievementRule::id);
-  const int whole = rule == Rules().end() ? 1 : rule->needed;
-  if (save.IsAchievementUnlocked(aid)) return {whole, whole};
-  return {rule == Rules().end() ? 0 : std::clamp(rule->count(), 0, whole), whole};
+  const int total = rule == Rules().end() ? 1 : rule->needed;
+  if (save.IsAchievementUnlocked(aid)) return {total, total};
+  return {rule == Rules().end() ? 0 : std::clamp(rule->count(), 0, total), total};
 }

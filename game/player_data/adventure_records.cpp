@@ -93,12 +93,12 @@ int AdventureProgress::TotalInk() {
   return ink;
 }
 
-bool AdventureProgress::HasWonInk() { return TotalInk() > std::accumulate(FIRST_INK.begin(), FIRST_INK.end(), 0); }
+bool AdventureProgress::HasWonInk() { return TotalInk() > std::accumulate(INITIAL_INK.begin(), INITIAL_INK.end(), 0); }
 
-void AdventureProgress::Open() {
+void AdventureProgress::UnlockFirstStage() {
   auto& first = level.Get(0).NormalMode();
   if (!first.IsPlayable) first.IsPlayable = true;
-  for (int id = 0; int least : FIRST_INK) {
+  for (int id = 0; int least : INITIAL_INK) {
     auto& ink = level.Get(id++).InkPercentage;
     if (ink < least) ink = least;
   }

@@ -42,7 +42,7 @@ void BPAmplifierItem::Use(bool counts) {
   used = counts ? Active() : BPAmplifierItem();
   if (used->amplifierType != BPAmplifierType::NA) End();
 }
-BPAmplifierItem BPAmplifierItem::UsedLast() { return used; }
+BPAmplifierItem BPAmplifierItem::LastUsed() { return used; }
 
 BPAmplifierList BPAmplifierList::FromIntArray(const std::vector<int>& values) {
   BPAmplifierList list;

@@ -37,7 +37,7 @@ public:
   void GetOnlineTime(const Parsers* parserList, std::function<void(const std::optional<std::string>& time)> callback);
 
 private:
-  void Ask(Parsers parsers, size_t next, size_t outOfService,
-           std::function<void(const std::optional<std::string>&)> callback);
+  void RequestTime(Parsers parsers, size_t next, size_t outOfService,
+                   std::function<void(const std::optional<std::string>&)> callback);
   HttpClient web;
 };

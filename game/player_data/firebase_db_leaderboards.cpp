@@ -91,7 +91,7 @@ void FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType scoreType, Charac
   auto report = [onFinish](bool success, const std::string& message) {
     if (onFinish) onFinish(success, message);
   };
-  if (!FirebaseDB_Cache::RecordKnown()) return report(false, "Nobody is signed in.");
+  if (!FirebaseDB_Cache::IsRecordLoaded()) return report(false, "Nobody is signed in.");
   try {
     const std::string root = rootPath + NameOf(scoreType);
     const Tree entries = Entries(character, score);

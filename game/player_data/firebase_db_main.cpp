@@ -20,10 +20,10 @@ struct Reading {
   int number;
   std::string account;
   std::vector<FirebaseDB_Main::Record*> records;
-  FirebaseDB_Main::OnProgress tell;
+  FirebaseDB_Main::OnProgress onProgress;
   FirebaseDB_Main::OnEnd onEnd;
 
-  bool Counts() const { return number == readings && account == FirebaseAuth::UID(); }
+  bool IsCurrent() const { return number == readings && account == FirebaseAuth::UID(); }
   float Done(size_t count) const { return float(count) / float(records.size()); }
 };
 
@@ -38,24 +38,24 @@ void ReadFrom(const Reading& reading, size_t next) {
   }
   FirebaseDB_Main::Record* record = reading.records[next];
   CloudDatabase::Default().Read(UserPath(record->GetFullPath()), [=](const Tree& value, const std::string& error) {
-    if (!reading.Counts()) return;
+    if (!reading.IsCurrent()) return;
     if (!error.empty()) {
-      reading.tell(nullptr, reading.Done(next), error);
+      reading.onProgress(nullptr, reading.Done(next), error);
       return reading.onEnd(error);
     }
     record->Load(value.is_object() ? &value : nullptr);
-    reading.tell(record, reading.Done(next + 1), "");
+    reading.onProgress(record, reading.Done(next + 1), "");
     ReadFrom(reading, next + 1);
   });
 }
 
 void SaveFrom(const std::vector<FirebaseDB_Main::Record*>& records, size_t next,
-              const FirebaseDB_Main::OnProgress& tell) {
+              const FirebaseDB_Main::OnProgress& onProgress) {
   if (next == records.size()) return;
   FirebaseDB_Main::SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(),
                                   [=](bool success, const std::string& error) {
-                                    tell(records[next], float(next + 1) / float(records.size()), error);
-                                    if (success) SaveFrom(records, next + 1, tell);
+                                    onProgress(records[next], float(next + 1) / float(records.size()), error);
+                                    if (success) SaveFrom(records, next + 1, onProgress);
                                   });
 }
 
@@ -97,7 +97,7 @@ void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Tree& da
 void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress) {
   std::erase(records, nullptr);
   if (records.empty()) return saveProgress(nullptr, 0, "Saving list is empty.");
-  if (!FirebaseDB_Cache::RecordKnown()) return saveProgress(nullptr, 0, "The record was not read yet.");
+  if (!FirebaseDB_Cache::IsRecordLoaded()) return saveProgress(nullptr, 0, "The record was not read yet.");
   SaveFrom(records, 0, saveProgress);
 }
 

@@ -31,7 +31,7 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
     SetAchievementProgress(NameOf(id), process);
     if (auto& reward = AchievementInfo::Get(id).reward; earned && reward.quantity > 0) reward.AssignRewards();
   }
-  if (earned) tellAchievement(id);
+  if (earned) showAchievement(id);
   GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), float(process));
   UnlockLastAchievement();
 }

@@ -40,9 +40,9 @@ void UnlockAndShow(Dictionalizer::StoredMap<bool>& flags, const std::string& nam
 }  // namespace
 
 void Items::CustomInitAfterLoadDefaults() {
-  Pearls.Preset(1000);
-  Mussels.Preset(8);
-  Shells.Preset(80);
+  Pearls.SetDefault(1000);
+  Mussels.SetDefault(8);
+  Shells.SetDefault(80);
   AvatarTitleUnlockChecker::SetDefaultUnlocks();
   for (auto data : CharacterDataManager::FindAll(
            [](auto& one) { return one.unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT; }))

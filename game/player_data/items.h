@@ -25,8 +25,8 @@ public:
 
   std::string keyName() const override { return "items"; }
 
-  Purse Pearls{this, "pearls", Purse::canOwe};
-  Purse Shells{this, "shells", Purse::canOwe};
+  Purse Pearls{this, "pearls", Purse::mayBeNegative};
+  Purse Shells{this, "shells", Purse::mayBeNegative};
   Purse Mussels{this, "mussels"};  // energy for adventure battles
   Purse StunnerBall{this, "stunnerBall"};
   Purse IronBall{this, "ironBall"};

@@ -16,7 +16,7 @@ namespace DataStructs::Dictionalizer {
 
 class Purse : public Stored<int> {
 public:
-  static constexpr int canOwe = INT_MIN;
+  static constexpr int mayBeNegative = INT_MIN;
   Purse(FirebaseDictionalizer* record, const char* name, int least = 0) : Stored(record, name, least) {}
   using Stored::operator=;
   void operator+=(int more) { *this = **this + std::max(more, 0); }

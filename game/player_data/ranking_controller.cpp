@@ -20,7 +20,7 @@ MatchWorth WorthAgainst(const NetworkUserInfo& opponent, const NetworkUserInfo& 
           Model_BP_PP_Library::CalculatePlayerPoints(self.playerPoint, opponent.playerPoint)};
 }
 
-void LoseNoMoreThan(const MatchOutcomePoints& ofEquals, MatchOutcomePoints& outcome) {
+void CapLoss(const MatchOutcomePoints& ofEquals, MatchOutcomePoints& outcome) {
   if (outcome.Points_Loss <= ofEquals.Points_Loss) return;
   outcome.Points_Loss = ofEquals.Points_Loss;
   outcome.TotalPoints_AfterMatchLoss = ofEquals.TotalPoints_AfterMatchLoss;
@@ -32,8 +32,8 @@ void RankingController::CalculateMatchOutcome(const NetworkUserInfo& thisPlayer,
   MatchWorth worth = WorthAgainst(opponent, thisPlayer);
   if (Character_GlobalInfo::OpponentIsPerson()) {  // an opponent who fakes a low rank must not make the loss bigger
     const MatchWorth ofEquals = WorthAgainst(thisPlayer, thisPlayer);
-    LoseNoMoreThan(ofEquals.battle, worth.battle);
-    LoseNoMoreThan(ofEquals.player, worth.player);
+    CapLoss(ofEquals.battle, worth.battle);
+    CapLoss(ofEquals.player, worth.player);
   }
   m_MatchOutcomeBP = worth.battle;
   m_MatchOutcomePP = worth.player;

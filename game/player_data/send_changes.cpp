@@ -16,7 +16,7 @@ static void SendValues(const std::string& root, const Json& values, const std::s
                        const OnResult& onResult) {
   auto& changes = UnsavedChanges::Current();
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
-  FirebaseDB_Main::SaveDictionary(root, changes.Sign(root, values),
+  FirebaseDB_Main::SaveDictionary(root, changes.BeginUpdate(root, values),
                                   [=, &changes](bool success, const CloudError& error) {
                                     const bool refused = !success && error.permanent;
                                     if (changes.Account() != account || (!success && !refused))
@@ -25,7 +25,7 @@ static void SendValues(const std::string& root, const Json& values, const std::s
                                       return SendHalves(root, values, account, onResult);
                                     if (refused)
                                       LogError("The cloud does not take " + values.begin().key() + ": " + error);
-                                    changes.Forget(root, values);
+                                    changes.RemoveSaved(root, values);
                                     onResult(true, "");
                                   });
 }

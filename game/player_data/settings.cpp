@@ -2,13 +2,13 @@
 
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
-#include "game/player_data/country_here.h"
+#include "game/player_data/default_country.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/profile_keys.h"
 
 void DataStructs::Settings::CustomInitAfterLoadDefaults() {
-  UserFlag = FirebaseAuth::UID().empty() ? CountryHere() : Flag::NewZealand;
+  UserFlag = FirebaseAuth::UID().empty() ? DefaultCountry() : Flag::NewZealand;
   SelectedMusicTrack = GameInfo::music().GetRandomDefaultIds();
   SelectedBackgroundImage = GameInfo::stage().GetRandomDefaultIds();
   SelectedAvatar = PackedProfileId(Avatars_Common_Key::Common_SquareTexture_VorlankLogo);

@@ -34,7 +34,7 @@ std::string NextStarOfStage(GameMode mode) {
   if (!settings || mode == GameMode::ADVENTURE_PUZZLE) return "";
   const int stars = PlayersLevel().GetAdventureGameMode(mode).Stars;
   if (stars == 0) return LanguageManager::GetText("LK.Adv.FirstStar");
-  auto score = settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(stars);
+  auto score = settings->GetModeSetting(mode, true)->starMapping.ScoreForNextStar(stars);
   return score ? LanguageManager::GetTextFormat("LK.Adv.NextStar", {WithCommas(*score)}) : "";
 }
 

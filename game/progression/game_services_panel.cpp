@@ -20,7 +20,7 @@ std::string SeenKey(AchievementIds id) { return NameOf(id) + "_Seen"; }
 float PlaceInList(AchievementIds id) {
   if (IsAchievementUnlocked(id)) return StoredFlag{SeenKey(id)} ? 2 : -1;
   auto way = AchievementInfo::Progress(id);
-  return 1 - float(way.gone) / float(way.whole);
+  return 1 - float(way.done) / float(way.total);
 }
 
 std::vector<AchievementIds> Earnable() {
@@ -55,7 +55,7 @@ void GameServicesPanel::ShowPage(bool achievements) {
 
 static void Name(Node* card, const std::string& key) {
   std::tie(card->Find("Name")->Get<Label>()->text, card->Find("How")->Get<Label>()->text) =
-      AchievementInfo::NameAndHow(key);
+      AchievementInfo::NameAndCondition(key);
 }
 
 void GameServicesPanel::AddAchievement(AchievementIds id) {
@@ -67,9 +67,9 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
       ::Get<Picture>("Medals/" + AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
   AchievementInfo::ShowReward(id, made->Find("Reward"));
-  made->Find("Bar")->SetActive(!earned && way.whole > 1);
-  made->Find("Bar/Filled")->Get<Image>()->fill = float(way.gone) / float(way.whole);
-  made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.gone) + " / " + WithCommas(way.whole);
+  made->Find("Bar")->SetActive(!earned && way.total > 1);
+  made->Find("Bar/Filled")->Get<Image>()->fill = float(way.done) / float(way.total);
+  made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.done) + " / " + WithCommas(way.total);
   if (!earned) return;
   made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
   if (!StoredFlag{SeenKey(id)}) StoredFlag{SeenKey(id)} = true;
@@ -111,7 +111,7 @@ void GameServicesPanel::FillSide() {
   bar->fill = float(earned) / float(all.size());
   const auto days = AchievementInfo::Progress(AchievementIds::OCEAN_CRUISE_5);
   cop->SetActive(!OwnsCharacter(CharacterNameID::TAKO_COP));
-  copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
+  copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.total - days.done)});
 }
 
 SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, scores, cards, cop, card, count, copWords, signWords, bar,

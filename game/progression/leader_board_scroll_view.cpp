@@ -12,7 +12,7 @@ void LeaderBoardScrollViewItem::Setup(const LeaderBoardItemData* entry) {
   first->SetActive(entry->leaderboardPlacing == 1);
   rankImage->picture = Ref<Picture>(RankingCollection::GetRankSpriteSmall(entry->rank));
   rankNumTxt->text = WithCommas(entry->leaderboardPlacing);
-  nameTxt->text = NetworkUtils::PlainName(entry->username);
+  nameTxt->text = NetworkUtils::SanitizedName(entry->username);
   flagImage->picture = Ref<Picture>(NetworkUtils::GetCountry(entry->flag));
   avatarController->Init(entry->character, CharacterAvatarMaskType::ROUND, true, false);
   bpTxt->text = WithCommas(entry->score);

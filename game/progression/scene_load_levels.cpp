@@ -76,7 +76,7 @@ void AdventureStageSpot::DropLock(float later) {
 // ---- The map
 
 void sceneLoadLevels::OnCreate() {
-  Adventure().Open();
+  Adventure().UnlockFirstStage();
   for (size_t i = 0; i < stageButton.size(); i++)
     stageButton[i]->click.Add(this, [this, level = int(i) + 1] { OnLevelButton(level); });
 }

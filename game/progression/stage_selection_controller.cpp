@@ -33,10 +33,10 @@ void StageSelectionController::OnEnable() {
   Listen(*UserDataDictionary::OnOwnedChanged, &StageSelectionController::OnOwnedChanged);
 }
 
-StageItem& StageSelectionController::Card(int id) const { return *items[size_t(InRing(id, int(items.size())))]; }
+StageItem& StageSelectionController::Card(int id) const { return *items[size_t(WrapIndex(id, int(items.size())))]; }
 
 void StageSelectionController::SetSelectionId(int id) {
-  _selectionId = InRing(id, int(items.size()));
+  _selectionId = WrapIndex(id, int(items.size()));
   events.OnSelectionChanged.Raise(_selectionId);
   events.OnSelectionOwnedChanged.Raise(isSelectionOwned());
 }

@@ -169,7 +169,7 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
     UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(DeviceTime() + std::chrono::hours(1));
     Played(c.mode, c.result, 1, 0, 50'000);
     const bool uses = c.mode == GameMode::PVP_NETWORKED && c.result != GameResult::DoubleKO;
-    EXPECT_EQ(BPAmplifierItem::UsedLast(), uses ? boost : BPAmplifierItem());
+    EXPECT_EQ(BPAmplifierItem::LastUsed(), uses ? boost : BPAmplifierItem());
     EXPECT_EQ(BPAmplifierItem::Active(), uses ? BPAmplifierItem() : boost);
     EXPECT_EQ(RankingController::OriginalBP, c.before);
     EXPECT_EQ(RankingController::NewRank, c.rank);

@@ -9,7 +9,7 @@
 
 static Global<Ref<BackButton>> lastAsked;
 
-bool BackButton::HoldsUp() {
+bool BackButton::MustWaitForAnswer() {
   auto asking = lastAsked.value.Get();
   if (!asking || !asking->question) return false;
   constexpr float toAnswer = 3;

@@ -10,8 +10,8 @@ void BackKey::OnEnable() {
 void BackKey::OnLateFrame() {
   auto presses = button ? button.Get() : node->Get<Button>();
   if (!input->AnythingPressed() || !presses->Usable() || !Reachable(node)) return;
-  const bool on = leadsOn && (input->Take(Key::Enter) || input->Take(Key::Space) || input->Take(Key::Right));
+  const bool on = forwardKeys && (input->Take(Key::Enter) || input->Take(Key::Space) || input->Take(Key::Right));
   if (on || input->TakeBack()) presses->Click();
 }
 
-SCENE_NAMES(BackKey, button, leadsOn, scene)
+SCENE_NAMES(BackKey, button, forwardKeys, scene)

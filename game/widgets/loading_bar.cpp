@@ -55,8 +55,8 @@ Routine LoadingAvatarSizeFitter::Fit() {
 }
 
 void RollingBubble::OnEnable() {
-  if (first.empty() && words) first = words->text;
-  if (words) words->text = first;
+  if (first.empty() && label) first = label->text;
+  if (label) label->text = first;
   start = now.real;
 }
 
@@ -66,7 +66,7 @@ void RollingBubble::OnFrame() {
   float way = node->Parent()->LocalBox().Size().x;
   node->rect->position.x = (share - 0.5f) * way;
   node->angle = -share * way * 180 / float(M_PI) / std::max(node->rect->size.x / 2, 1.0f);
-  if (words && since > longTime) words->text = later;
+  if (label && since > lateAfter) label->text = lateText;
 }
 
 void TurningBubbles::OnEnable() {
@@ -75,7 +75,7 @@ void TurningBubbles::OnEnable() {
 }
 
 void TurningBubbles::OnFrame() {
-  double since = now.real - start - hidden;
+  double since = now.real - start - delay;
   auto bubbles = node->Children();
   for (size_t i = 0; i < bubbles.size(); i++) {
     float behind = float(std::fmod(std::max(since, 0.0) / seconds + double(i) / double(bubbles.size()), 1.0));
@@ -87,5 +87,5 @@ void TurningBubbles::OnFrame() {
 SCENE_NAMES(LoadingBar, percent, loadingBar, filledLoadingImage, pixelMaxVelocity, tolerance, setWidth)
 SCENE_NAMES(LoadingAvatarSizeFitter)
 SCENE_NAMES(WaitingForProgressBar, m_waitingForProgress, TIME_GAP)
-SCENE_NAMES(RollingBubble, seconds, words, later, longTime)
-SCENE_NAMES(TurningBubbles, seconds, hidden)
+SCENE_NAMES(RollingBubble, seconds, label, lateText, lateAfter)
+SCENE_NAMES(TurningBubbles, seconds, delay)

@@ -3,20 +3,20 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/choices.h"
-#include "game/widgets/skipped_by_touch.h"
+#include "game/widgets/wait_skipping.h"
 
 static Global<double> readUntil{0};  // real time
 SET_HOOK(LoadingScreenController::isPlayerReading, LoadingDuel::IsPlayerReading)
 
 bool LoadingDuel::IsPlayerReading() {
-  if (now.real < readUntil && Haste::On()) readUntil = 0;
+  if (now.real < readUntil && WaitSkipping::IsOn()) readUntil = 0;
   return now.real < readUntil;
 }
 
 void LoadingDuel::OnEnable() {
   static constexpr double FALLS = 0.5, READ = 1.5;  // seconds
   readUntil = now.real + FALLS + READ;
-  Haste::Enter();
+  WaitSkipping::ResetUnlessKept();
   auto text = [](CharacterNameID fighter, const char* which) { return "LK.Character." + NameOf(fighter) + which; };
   const auto player = Character_GlobalInfo::GetMainPlayer().ID, opponent = Character_GlobalInfo::GetOpponentPlayer().ID;
   const bool flipped = PlayerStandsRight();

@@ -8,7 +8,7 @@
 
 Picture* NetworkUtils::GetCountry(Flag flag) { return Get<Picture>("Countryflags/" + NameOf(flag)); }
 
-std::string NetworkUtils::PlainName(const std::string& written) {
+std::string NetworkUtils::SanitizedName(const std::string& written) {
   std::string name = NormaliseName(written);
   std::erase_if(name, [](char c) { return c == '<' || c == '>' || (c >= 0 && c < ' '); });
   if (name.starts_with("LK.")) name.insert(0, " ");
@@ -16,7 +16,7 @@ std::string NetworkUtils::PlainName(const std::string& written) {
   return FirstLetters(name, longest);
 }
 
-int NetworkUtils::PlainCount(int64_t told) { return int(std::clamp<int64_t>(told, 0, 100'000'000)); }
+int NetworkUtils::ClampedCount(int64_t count) { return int(std::clamp<int64_t>(count, 0, 100'000'000)); }
 
 std::string NetworkUtils::InsertSpacesInCamelCasingNaming(const std::string& text) {
   auto isSmall = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };

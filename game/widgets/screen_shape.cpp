@@ -13,13 +13,13 @@ constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f, 
 constexpr float backdropHeight = 960;  // of a canvas at 4:3
 
 float ScreenAspect() { return screenSize->x / screenSize->y; }
-float UsualAspect() { return std::clamp(ScreenAspect(), tablet, cinema); }
+float ClampedAspect() { return std::clamp(ScreenAspect(), tablet, cinema); }
 
-ScreenShape NearestShape() {
+StandardAspect NearestAspect() {
   const float aspect = ScreenAspect();
   if (aspect >= 2) return {0, "18.5:9"};
   if (aspect >= 1.69f) return {1, "16:9"};
-  return aspect >= 1.59f ? ScreenShape{2, "16:10"} : ScreenShape{3, "4:3"};
+  return aspect >= 1.59f ? StandardAspect{2, "16:10"} : StandardAspect{3, "4:3"};
 }
 
 static float Between(float value, float from, float to) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
@@ -55,15 +55,15 @@ void CanvasScaler::OnEnable() {
 bool IsTablet() { return ScreenAspect() < 1.5f; }
 
 void RatioRectTransformAdjuster::OnFrame() {
-  if (IsTablet() == suitsTablet) return;
-  suitsTablet = !suitsTablet;
+  if (IsTablet() == fitsTablet) return;
+  fitsTablet = !fitsTablet;
   std::swap(node->rect->size, TabletWidthHeight);
   std::swap(node->rect->position, TabletPosition);
 }
 
 void RatioRepositionRescale::OnFrame() {
-  if (IsTablet() == suitsTablet) return;
-  suitsTablet = !suitsTablet;
+  if (IsTablet() == fitsTablet) return;
+  fitsTablet = !fitsTablet;
   std::swap(node->scale, TabletScale);
   std::swap(PlaceOf(node), TabletPosition);
 }

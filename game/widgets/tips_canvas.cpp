@@ -15,7 +15,7 @@ void TipsScroller::EnableTip(int page, float seconds) {
   m_right->interactable = m_index < last;
   const std::string key = "LK.Tip." + std::to_string(m_index);
   m_title->text = key + ".Title";
-  words->text = key;
+  m_text->text = key;
   constexpr Color here{0.54f, 0.36f, 0.96f, 1}, elsewhere{0.84f, 0.80f, 0.93f, 1};
   for (int i = 0; i <= last; i++) {
     Node* dot = dots->Child(size_t(i));
@@ -40,4 +40,4 @@ void TipsScroller::OnFrame() {  // lets the page's numbers grow one after anothe
 }
 
 SCENE_NAMES(TipsCanvas, tipsScroller)
-SCENE_NAMES(TipsScroller, m_tipsList, dots, m_title, words, m_left, m_right, OnClickRight, OnClickLeft)
+SCENE_NAMES(TipsScroller, m_tipsList, dots, m_title, m_text, m_left, m_right, OnClickRight, OnClickLeft)

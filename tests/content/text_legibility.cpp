@@ -70,7 +70,7 @@ void CheckAchievementTexts(std::vector<std::string>& mistakes) {
     LanguageManager::SetLanguage(SystemLanguage(language));
     for (auto& [id, value] : NamesOf(AchievementIds()).all) {
       if (AchievementIds(value) == AchievementIds::TEST_ACHIEVEMENT) continue;
-      const auto [title, how] = AchievementInfo::NameAndHow("LK.Achievement." + std::string(id));
+      const auto [title, how] = AchievementInfo::NameAndCondition("LK.Achievement." + std::string(id));
       for (auto& [place, words] : {std::pair{"Card/Title", title}, {"Card/How", how}}) {
         const auto text = top->Find(place)->Get<TextLabel>();
         if (!TextBlock().LayOut(words, false, *text, text->node->LocalBox().Size()).fits)

@@ -320,7 +320,7 @@ TEST(PlayAccount, NoOtherDeviceDialogAfterLoggingOut) {
   SignUp(game, "Coral", "coral@reef.sea");
   game.WaitForScene("Menu_Title_Screen");
   game.Do([] {  // as when another device signs in to this account
-    FirebaseDB_Cache::playedElsewhere();
+    FirebaseDB_Cache::recordChangedElsewhere();
     NFUser::Logout();
   });
   game.Open("QuickPlay");

@@ -88,7 +88,7 @@ void BPAmplifierLoader::OnCreate() {
 }
 
 void BPTimerIndicator::OnFrame() {
-  const auto item = ofLastMatch ? BPAmplifierItem::UsedLast()
+  const auto item = ofLastMatch ? BPAmplifierItem::LastUsed()
                                 : BPAmplifierItem::FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
   std::string left;
   if (item.amplifierType != BPAmplifierType::NA) {

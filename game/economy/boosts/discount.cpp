@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/player_data/battle_bonus.h"
 
-Discount::Discount(Model::BattleBonusType kind) : percent(BattleBonusConfig::GetBonusInForce(kind)) {}
+Discount::Discount(Model::BattleBonusType kind) : percent(BattleBonusConfig::GetActiveBonus(kind)) {}
 
 int Discount::Of(int price) const {
   const float share = std::max(0.0f, 1 - float(percent) / 100);

@@ -6,7 +6,7 @@
 
 static float SlideDistance() {
   static constexpr float distances[] = {120, 80, 80, 25};
-  const ScreenShape shape = NearestShape();
+  const StandardAspect shape = NearestAspect();
   LogInfo(std::string(shape.name) + " -> " + std::to_string(ScreenAspect()));
   return distances[shape.index];
 }

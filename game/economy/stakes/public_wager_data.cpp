@@ -57,7 +57,7 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
 
 // ---- What the levels cost this player
 
-static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
+static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetActiveBonus(type)) / 100; }
 static int ScaleAmount(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
 
 bool WagerData::IsUnlocked() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }

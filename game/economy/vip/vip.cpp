@@ -46,7 +46,7 @@ void VIP::ApplyFreeVIPForNewUser() {
 }
 
 bool VIP::IsReminderDue() {
-  if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::RecordIsOld()) return false;
+  if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::IsRecordStale()) return false;
   if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // no level is on sale
   const int days = VipDaysLeft();
   return days <= 3 || days == 5 || days == 7;
@@ -67,7 +67,7 @@ void VIP::RunTimeNoticeVIPExpire() {
 }
 
 void VIP::NoticeVIPAlreadyExpired() {
-  if (FirebaseDB_Cache::RecordIsOld()) return;  // the membership may have been renewed on another device
+  if (FirebaseDB_Cache::IsRecordStale()) return;  // the membership may have been renewed on another device
   if (Character_GlobalInfo::battleIsRunning || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);

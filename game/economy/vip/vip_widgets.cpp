@@ -30,7 +30,7 @@ void VIPMedal::SetupFromVIPData(const VIPData* data) {
 static std::vector<Ref<Picture>> FighterPictures(int level, int includedLevel, bool guests) {
   std::vector<Ref<Picture>> faces;
   for (auto id : CHARACTERS_IN_ORDER)
-    if (VIP::OpensCharacter(level, id) && !VIP::OpensCharacter(includedLevel, id) &&
+    if (VIP::UnlocksCharacter(level, id) && !VIP::UnlocksCharacter(includedLevel, id) &&
         CharacterDataManager::Get(id)->realPersonCharacter == guests)
       faces.push_back(FaceOf(id));
   return faces;

@@ -43,8 +43,8 @@ void FirstTimes::OnFrame() {
 void FirstTimes::ExplainTheStart() {
   if (Mode() == GameMode::ADVENTURE_PUZZLE) return Explain(Once::IsTutorialOnePlayed, Tip::Puzzle);
   if (Mode() == GameMode::ADVENTURE_NORMAL) {
-    Explain(Once::IsTutorialZeroPlayed, Tip::EmptyThem);
-    if (InstanceAnimator::Match().Setup().match.stage == 9) Explain(Once::IsTutorialEightPlayed, Tip::TheyHitBack);
+    Explain(Once::IsTutorialZeroPlayed, Tip::EmptyRings);
+    if (InstanceAnimator::Match().Setup().match.stage == 9) Explain(Once::IsTutorialEightPlayed, Tip::QuickOpponent);
   }
   if (std::ranges::any_of(SPECIAL_KINDS, [](auto kind) { return *PurseOf(kind) > 0; }))
     Explain(Once::IsTutorialSevenPlayed, Tip::Specials);

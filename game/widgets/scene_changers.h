@@ -11,10 +11,10 @@ public:
 
 class PlayerToScene : public Component {
 public:
-  void OnStart() override { Start(&PlayerToScene::FollowFilm); }
+  void OnStart() override { Start(&PlayerToScene::LoadAfterAnimation); }
 
 private:
-  Routine FollowFilm();
+  Routine LoadAfterAnimation();
 
   Ref<Animation> player;
   std::string nextScene;

@@ -2,4 +2,4 @@
 #pragma once
 #include "server/protocol/flag.h"
 
-Flag CountryHere();  // from the system's region, else from the language
+Flag DefaultCountry();  // from the system's region, else from the language

@@ -3,10 +3,10 @@
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
 
-class HeardWhenShown : public Component {
+class SoundOnShow : public Component {
 public:
   Ref<Clip> sound;
   void OnEnable() override;
 
-  SCENE_COMPONENT(HeardWhenShown, Component)
+  SCENE_COMPONENT(SoundOnShow, Component)
 };

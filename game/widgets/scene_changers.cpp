@@ -1,10 +1,10 @@
-#include "game/widgets/scene_forwards.h"
+#include "game/widgets/scene_changers.h"
 
 #include "engine/scene/scene.h"
 
 void TransitionScene::OnStart() { LoadScene("SelectStage"); }
 
-Routine PlayerToScene::FollowFilm() {
+Routine PlayerToScene::LoadAfterAnimation() {
   co_await Until{[this] { return player->Playing(); }};
   co_await Until{[this] { return !player->Playing(); }};
   LoadScene(nextScene);

@@ -1,4 +1,4 @@
-#include "game/player_data/country_here.h"
+#include "game/player_data/default_country.h"
 
 #include <strings.h>
 #include <cstdlib>
@@ -17,7 +17,7 @@ static Flag FlagOfLocale(const std::string& locale) {
   return Flag::NAFlag;
 }
 
-Flag CountryHere() {
+Flag DefaultCountry() {
   for (const char* variable : {"LC_ALL", "LC_TIME", "LANG"})
     if (const char* locale = std::getenv(variable))
       if (const Flag flag = FlagOfLocale(locale); flag != Flag::NAFlag) return flag;
