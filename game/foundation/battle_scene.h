@@ -1,4 +1,4 @@
-// The scene of the battle that the player prefers, today's or the classic one.
+// The battle's scene: the current battle or the classic one, whichever the player has chosen.
 #pragma once
 #include "engine/core/event.h"
 #include "engine/core/global.h"

@@ -15,26 +15,26 @@
 
 using testing::ElementsAre;
 
-TEST(Dispatcher, RunsDueTasksInPostingOrderAndLetsThemPostMore) {
-  std::vector<std::string> said;
-  auto say = [&](std::string word) { return [&said, word] { said.push_back(word); }; };
-  MainThreadDispatcher::Invoke(say("late"), 0.5f);
+TEST(Dispatcher, TasksDueInOneFrameRunInTheOrderPosted) {
+  std::vector<std::string> ran;
+  auto task = [&](std::string name) { return [&ran, name] { ran.push_back(name); }; };
+  MainThreadDispatcher::Invoke(task("late"), 0.5f);
   MainThreadDispatcher::Invoke([] { throw std::runtime_error("broken task"); });
   ExpectError("broken task");
-  MainThreadDispatcher::Invoke([&] { said.push_back("a"), MainThreadDispatcher::Invoke(say("next frame")); });
-  MainThreadDispatcher::Invoke(say("b"));
-  EXPECT_TRUE(said.empty());
+  MainThreadDispatcher::Invoke([&] { ran.push_back("a"), MainThreadDispatcher::Invoke(task("next frame")); });
+  MainThreadDispatcher::Invoke(task("b"));
+  EXPECT_TRUE(ran.empty());
   RunFrames(1);
-  EXPECT_THAT(said, ElementsAre("a", "b"));
+  EXPECT_THAT(ran, ElementsAre("a", "b"));
   now.scale = 0;
   RunFrames(100);
-  EXPECT_THAT(said, ElementsAre("a", "b", "next frame"));
+  EXPECT_THAT(ran, ElementsAre("a", "b", "next frame"));
   now.scale = 1;
   RunFrames(30);
-  EXPECT_EQ(said.back(), "late");
+  EXPECT_EQ(ran.back(), "late");
 }
 
-TEST(Dispatcher, RepeatsUntilStoppedAndTakesTasksFromThreads) {
+TEST(Dispatcher, RepeatedTasksRunUntilStoppedAndOtherThreadsCanPost) {
   int runs = 0, posted = 0;
   MainThreadDispatcher::InvokeRepeat("key", [&] { runs++; }, 0, 1);
   MainThreadDispatcher::Invoke([] {}, 100);
@@ -55,7 +55,7 @@ TEST(Dispatcher, RepeatsUntilStoppedAndTakesTasksFromThreads) {
   EXPECT_EQ(runs, before);
 }
 
-TEST(Languages, KeysReadAsTextsAndFallBackToThemselves) {
+TEST(Languages, TextsAreFoundByKeyAndMissingOnesShowTheKey) {
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "Yes");
   EXPECT_EQ(LanguageManager::GetText("LK.AreYouSur"), "LK.AreYouSur");
   ExpectError("There is no text LK.AreYouSur in English; did you mean \"LK.AreYouSure\"?");
@@ -82,7 +82,7 @@ TEST(Languages, EveryKeyHasATextInEveryLanguage) {
   }
 }
 
-TEST(DeviceData, FlagsAreTrueOnlyForOneAndTheLoginStaysSecret) {
+TEST(DeviceData, DeviceFlagsAreReadAndTheSavedLoginIsEncrypted) {
   auto folder = std::filesystem::temp_directory_path() / ("device_data_" + std::to_string(getpid()));
   SetProfileFolder(folder);
   EXPECT_TRUE(DeviceBasedData::enableMusic);
@@ -97,13 +97,13 @@ TEST(DeviceData, FlagsAreTrueOnlyForOneAndTheLoginStaysSecret) {
             std::filesystem::perms::none);
 
   for (const char* file : {"device.key", "device.key.copy"}) std::filesystem::resize_file(folder / file, 32);
-  EXPECT_NE(DeviceBasedData::lastUser(), "") << "older keys have no sum";
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "key files of older versions have no checksum";
   WriteFile(folder / "device.key", std::string(32, '\0'));
-  EXPECT_NE(DeviceBasedData::lastUser(), "") << "the copy is good";
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "the backup copy is intact";
   std::filesystem::remove_all(folder);
 }
 
-TEST(MatchSetUp, KnowsCharactersStagesAndRewards) {
+TEST(MatchSetUp, MatchSetupKeepsBothFightersAndClampsTheStage) {
   Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_SECRET_AGENT);
   EXPECT_EQ(Character_GlobalInfo::GetLeftPlayer().jsonID, "Ika_11");
   EXPECT_FALSE(Character_GlobalInfo::charactersInitiated);
@@ -116,7 +116,7 @@ TEST(MatchSetUp, KnowsCharactersStagesAndRewards) {
   EXPECT_EQ(Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(-300), 0);
 }
 
-TEST(CharacterNames, ConvertBothWays) {
+TEST(CharacterNames, CharacterIdsConvertToNamesAndBack) {
   for (auto& entry : CHARACTER_IDS) {
     std::string json = CharNameIDConverter::CharNameIdToJSonId(entry.id);
     EXPECT_EQ(CharNameIDConverter::JSonIdToCharNameId(json), entry.number == 100 ? CharacterNameID::UNKNOWN : entry.id)

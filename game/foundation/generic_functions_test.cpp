@@ -4,7 +4,7 @@
 
 #include "game/foundation/character_name_id.h"
 
-TEST(GenericFunctions, StepsThroughAnEnumByNumberAndRound) {
+TEST(GenericFunctions, NextAndPreviousEnumValuesWrapAround) {
   using enum CharacterNameID;
   EXPECT_EQ(GenericFunctions::NextEnum(IRON_SHARK), UNKNOWN);
   EXPECT_EQ(GenericFunctions::NextEnum(UNKNOWN), IKA_ARTIST);
@@ -13,7 +13,7 @@ TEST(GenericFunctions, StepsThroughAnEnumByNumberAndRound) {
   EXPECT_EQ(GenericFunctions::PrevEnum(CharacterNameID(4711)), UNKNOWN);
 }
 
-TEST(GenericFunctions, ListsKeepTheirOrder) {
+TEST(GenericFunctions, QueuesAndIdListsKeepInsertionOrder) {
   ListQ<char> queue;
   for (char item : {'a', 'b', 'c'}) queue.PushBack(item);
   EXPECT_EQ(queue.Dequeue(), 'a');

@@ -28,7 +28,7 @@ public:
   static LanguageTextData* GetTextData(SystemLanguage language);
   static std::string GetResourceFolder(SystemLanguage language);
 
-  // The player is alone on the game's own server: a text `KEY@home` replaces `KEY`.
+  // The game runs its own server, and the player is alone there: a text `KEY@home` replaces `KEY`.
   static inline Global<bool> usesBuiltInServer;
   static inline Global<bool> isOverridden;  // set at the start: overrides the player's record for this run
   static inline Global<Event<>> OnLanguageChanged;

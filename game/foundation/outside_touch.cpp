@@ -5,8 +5,8 @@
 void OutsideTouch::OnEnable() { shown = now.real; }
 
 void OutsideTouch::OnTouchDown(const Touch&) {
-  static constexpr double COMES = 0.4;  // seconds that the card takes to open
-  if (now.real - shown >= COMES) closes.Raise();
+  static constexpr double OPENING = 0.4;  // seconds that the card takes to open
+  if (now.real - shown >= OPENING) closes.Raise();
 }
 
 SCENE_NAMES(OutsideTouch, closes)

@@ -1,5 +1,5 @@
-// Closes a card when the player touches the screen beside it. On a card within a panel, so does the back key. Touches
-// while the card opens are ignored, or a double tap would open and close it. It goes on the card's "Shade":
+// Closes a card when the player touches the screen outside it. For cards within a panel, the back key does the same.
+// Touches while the card opens are ignored; otherwise a double tap would open and close it. Add it to the card's "Shade":
 //   <OutsideTouch closes="NewsCanvas.ClosePopup"/>
 #pragma once
 #include "engine/ui/control.h"

@@ -8,7 +8,7 @@
 #include "game/foundation/language_manager.h"
 
 static constexpr const char* applicationVersion = "1.0.0";
-static constexpr const char* lastUnreportedVersion = "1.0.0.1";  // games up to this one send no version in matches
+static constexpr const char* lastVersionThatSendsNone = "1.0.0.1";  // games up to this one send no version in matches
 
 static std::vector<std::string> Values() {
   if (VersionText::buildVersionStr->empty()) VersionText::LoadBuildVersion();
@@ -52,8 +52,8 @@ bool VersionText::HigherVersion(const std::string& first, const std::string& sec
 }
 
 bool VersionText::HaveSameRules(const std::string& first, const std::string& second) {
-  auto told = [](const std::string& version) { return version.empty() ? lastUnreportedVersion : version; };
-  return CompareVersion(told(first), told(second)) == VersionCompareResult::SAME;
+  auto known = [](const std::string& version) { return version.empty() ? lastVersionThatSendsNone : version; };
+  return CompareVersion(known(first), known(second)) == VersionCompareResult::SAME;
 }
 
 void VersionText::OnEnable() { Listen(*LanguageManager::OnLanguageChanged, &VersionText::Refresh); }

@@ -10,7 +10,7 @@
 using Levels = AdventureLevelDataCollection;
 using enum CharacterNameID;
 
-TEST(AdventureLevels, EachHasAnOpponentOfBothClansAndAllItsModes) {
+TEST(AdventureLevels, EveryLevelHasOpponentsOfBothClansAndAllModes) {
   for (int id = 1; id <= 12; id++) {
     auto level = Levels::Get(id);
     ASSERT_TRUE(level);
@@ -28,7 +28,7 @@ TEST(AdventureLevels, EachHasAnOpponentOfBothClansAndAllItsModes) {
   }
 }
 
-TEST(AdventureLevels, WhoMeetsWhom) {
+TEST(AdventureLevels, OpponentsComeFromTheOtherClan) {
   struct {
     CharacterNameID player;
     int level;
@@ -45,7 +45,7 @@ TEST(AdventureLevels, WhoMeetsWhom) {
         << NameOf(one.player) << one.level;
 }
 
-TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
+TEST(AdventureLevels, StarsNeedAScoreAboveTheirThreshold) {
   Character_GlobalInfo::SetMainPlayer(IKA_BOXER);
   Character_GlobalInfo::SetStage_CurrentLevel(12);
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;  // counts like the normal battle
@@ -54,14 +54,14 @@ TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 2);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(35500), 3);
   ChooseClassicBattle(true);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(25000), 3) << "the classic battle brings fewer points";
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(25000), 3) << "stars need fewer points in the classic battle";
   ChooseClassicBattle(false);
   ExpectError("Cannot find mode setting by GameMode ADVENTURE_PUZZLE in level TAKO");
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(1), 3);
 }
 
-TEST(AdventureLevels, RewardsReachThePlayer) {
+TEST(AdventureLevels, RewardsAreAddedToThePlayersItems) {
   auto& items = UserDataDictionary::Items();
   RewardData{.item = eInkUnlockable::Shell, .quantity = 5}.AssignRewards();
   RewardData{.item = eInkUnlockable::BallEraser, .quantity = 2}.AssignRewards();

@@ -127,7 +127,7 @@ SCENE_NAMES(TestFirebaseAppStartup, textStatus, textUID, loadingBar, email, pass
 void UtilityFunctions::DeleteAllDevicePrefs() {
   Preferences::Current().Clear();
   Preferences::Current().Save();
-  LogInfo("All that this device remembered of the player is deleted");
+  LogInfo("All preferences of this profile are deleted");
 }
 
 SCENE_NAMES(UtilityFunctions, DeleteAllDevicePrefs)

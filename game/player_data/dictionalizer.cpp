@@ -26,15 +26,15 @@ template <class T> T Number(const Tree& value, const char* kind) {
 void Read(const Tree& value, int& to) { to = Number<int>(value, "int"); }
 void Read(const Tree& value, float& to) { to = Number<float>(value, "float"); }
 void Read(const Tree& value, bool& to) {
-  if (!value.is_boolean()) throw std::runtime_error("no flag: " + value.dump());
+  if (!value.is_boolean()) throw std::runtime_error("not a bool: " + value.dump());
   to = value.get<bool>();
 }
 void Read(const Tree& value, std::string& to) {
-  if (!value.is_string() && !value.is_null()) throw std::runtime_error("no text: " + value.dump());
+  if (!value.is_string() && !value.is_null()) throw std::runtime_error("not a string: " + value.dump());
   to = value.is_null() ? "" : value.get<std::string>();
 }
 template <class T> void Read(const Tree& value, std::map<std::string, T>& to) {
-  if (!value.is_object()) throw std::runtime_error("no map: " + value.dump());
+  if (!value.is_object()) throw std::runtime_error("not a map: " + value.dump());
   for (auto& [key, entry] : value.items()) Read(entry, to[key]);
 }
 
@@ -128,8 +128,8 @@ void Collection::Load(const Tree& data) {
     if (!value) continue;
     if (value->is_object()) child->LoadOver(*value);
     else
-      LogError("Failed to load downloaded data " + child->GetFullPath() + ": no record, " +
-               value->dump().substr(0, 60));
+      LogError("Failed to load downloaded data " + child->GetFullPath() +
+               ": not a record: " + value->dump().substr(0, 60));
   }
 }
 

@@ -29,7 +29,7 @@ constexpr double quietTime = 0.5;          // seconds from the last change to th
 constexpr double longestDelay = 1;         // seconds from the first change to the update, however many follow
 constexpr double untilRetry = 5;           // seconds from a failed update to the next try
 constexpr double untilSavedInProfile = 3;  // seconds until an unsent change is saved in the profile
-constexpr double untilNotice = 8;          // seconds until the player is playerKnows that changes are unsaved
+constexpr double untilNotice = 8;          // seconds until the player is told that changes are unsaved
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr auto quitTimeout = 1s;  // the longest that quitting waits for the server
 
@@ -108,9 +108,9 @@ void FirebaseDB_Cache::OnCreate() {
 const Json& FirebaseDB_Cache::Pending() { return Changes().RecordChanges(); }
 bool FirebaseDB_Cache::AllSaved() { return Changes().IsEmpty(); }
 
-void FirebaseDB_Cache::SetRecordLoaded(bool loadedAccount) {
-  saving->loadedAccount = loadedAccount ? FirebaseAuth::UID() : "";
-  if (loadedAccount) Changes().SetRecord(UserDataDictionary::All());
+void FirebaseDB_Cache::SetRecordLoaded(bool loaded) {
+  saving->loadedAccount = loaded ? FirebaseAuth::UID() : "";
+  if (loaded) Changes().SetRecord(UserDataDictionary::All());
 }
 bool FirebaseDB_Cache::IsRecordLoaded() {
   return !FirebaseAuth::UID().empty() && saving->loadedAccount == FirebaseAuth::UID();
@@ -182,7 +182,7 @@ void FirebaseDB_Cache::SendPending() {
     if (!error.empty() || account != Changes().Account()) return answer(false, error);
     if (Changes().WroteLast(marks.is_string() ? marks.get<std::string>() : "")) return SendChanges(answer);
     if (IsRecordLoaded()) recordChangedElsewhere();
-    answer(false, "The player has played on elsewhere.");
+    answer(false, "The record was changed on another device.");
   });
 }
 

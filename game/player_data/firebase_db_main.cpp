@@ -97,7 +97,7 @@ void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Tree& da
 void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress) {
   std::erase(records, nullptr);
   if (records.empty()) return saveProgress(nullptr, 0, "Saving list is empty.");
-  if (!FirebaseDB_Cache::IsRecordLoaded()) return saveProgress(nullptr, 0, "The record was not read yet.");
+  if (!FirebaseDB_Cache::IsRecordLoaded()) return saveProgress(nullptr, 0, "The record isn't loaded yet.");
   SaveFrom(records, 0, saveProgress);
 }
 

@@ -118,7 +118,7 @@ BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {
   const size_t mark = key.find('_');
   const auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
   const auto percentage = mark == key.npos ? std::nullopt : ReadNumber<int>(key.substr(mark + 1));
-  if (!type || !percentage) LogError("This is no amplifier: " + key);
+  if (!type || !percentage) LogError("Invalid amplifier: " + key);
   return {type.value_or(BPAmplifierType::NA), percentage.value_or(0)};
 }
 

@@ -11,7 +11,7 @@ std::string NetworkUserInfo::ToJSON() const { return ToJson(*this); }
 
 NetworkUserInfo NetworkUserInfo::FromJSON(const std::string& text) {
   if (auto info = FromJson<NetworkUserInfo>(text)) return *info;
-  throw std::runtime_error("This is no player's profile");
+  throw std::runtime_error("Invalid player profile");
 }
 
 NetworkUserInfo& CloudOpponent::current() {

@@ -39,6 +39,6 @@ inline const StoredFlag IsSorryPlayed{"IsSorryPlayed", true};
 inline const StoredFlag IsCharacterUnlockedFirstTime{"IsCharacterUnlockedFirstTime"};
 
 void CopyGuestFlags();   // copies a guest's flags to a new account
-void ClearGuestFlags();  // called after that
+void ClearGuestFlags();  // call it after CopyGuestFlags
 
 }  // namespace Once

@@ -14,7 +14,7 @@
 
 namespace {
 
-TEST(Profile, PackedIdsNameOneEntryOrNone) {
+TEST(Profile, PackedIdFindsItsEntryAndInvalidIdsFindNone) {
   auto avatar = [](int id) {
     auto found = AvatarCollection::GetAvatarFromIntId(id);
     return found ? found->name : "none";
@@ -29,7 +29,7 @@ TEST(Profile, PackedIdsNameOneEntryOrNone) {
     EXPECT_EQ(TitleCollection::GetTitleFromIntId(one.GetIntId()), &one);
 }
 
-TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
+TEST(Profile, EveryPictureAndTitleHasItsTextsAndImages) {
   EXPECT_EQ(AvatarCollection::GetCommonAvatars().size(), 22u);
   EXPECT_EQ(TitleCollection::GetCommon().size(), 46u);
   EXPECT_EQ(AvatarCollection::GetAvatars(CharacterNameID::IRON_SHARK).size(), 10u);
@@ -50,7 +50,7 @@ TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
   }
 }
 
-TEST(Profile, NothingOfALockedCharacterIsUnlocked) {
+TEST(Profile, PicturesOfALockedCharacterStayLocked) {
   auto locked = CharacterNameID::IKA_BOXER;
   auto portrait = AvatarCollection::GetSpecificAvatarByKey(locked, Avatars_Specific_Key::Specific_EyeZoom_A);
   ASSERT_TRUE(IsCharacterLocked(locked));
@@ -63,7 +63,7 @@ TEST(Profile, NothingOfALockedCharacterIsUnlocked) {
   EXPECT_TRUE(TitleCollection::GetSpecificTitleByKey(locked, Titles_Specific_Key::Specific_Silver_A)->IsUnlocked());
 }
 
-// What a check found to be new, in the order of unlocking.
+// Names of the newly unlocked pictures and titles, in the order of unlocking.
 std::string NewNames(const NewUnlocks& unlocks) {
   std::string names;
   auto add = [&](auto& keys) {
@@ -73,7 +73,7 @@ std::string NewNames(const NewUnlocks& unlocks) {
   return names;
 }
 
-TEST(Unlocks, MatchesForTwoEarnTitles) {
+TEST(Unlocks, LocalMatchesUnlockTitles) {
   UserDataDictionary::Items();
   UserDataDictionary::Stats().LocalPvPMatches = 1;
   using Model::GameResult;
@@ -82,11 +82,11 @@ TEST(Unlocks, MatchesForTwoEarnTitles) {
   };
   EXPECT_EQ(check(GameResult::Timeout_Draw), "Tentacles_Medium PVP_Local_5 PVP_Local_7 ");
   EXPECT_EQ(NewUnlocks::CharacterUsedForUnlocks, CharacterNameID::UNKNOWN);
-  EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "all of it is known";
+  EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "nothing new to unlock";
   EXPECT_EQ(check(GameResult::DoubleKO), "PVP_Local_6 ");
 }
 
-TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
+TEST(Unlocks, EachAdventureModeUnlocksItsOwnPicturesAndTitles) {
   auto hero = CharacterNameID::TAKO_HERO;
   Character_GlobalInfo::SetMainPlayer(hero);
   auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(hero);
@@ -104,7 +104,7 @@ TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
   EXPECT_EQ(NewNames(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, false, true)), "");
 }
 
-TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
+TEST(Unlocks, RankedUnlocksDependOnResultStreakAndOpponents) {
   auto hero = CharacterNameID::TAKO_HERO;
   Character_GlobalInfo::SetMainPlayer(hero);
   UserDataDictionary::Items();

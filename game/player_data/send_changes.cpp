@@ -15,7 +15,7 @@ static void SendHalves(const std::string& root, const Json& values, const std::s
 static void SendValues(const std::string& root, const Json& values, const std::string& account,
                        const OnResult& onResult) {
   auto& changes = UnsavedChanges::Current();
-  if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
+  if (account != FirebaseAuth::UID()) return onResult(false, "Another account has signed in.");
   FirebaseDB_Main::SaveDictionary(root, changes.BeginUpdate(root, values),
                                   [=, &changes](bool success, const CloudError& error) {
                                     const bool refused = !success && error.permanent;
@@ -23,8 +23,7 @@ static void SendValues(const std::string& root, const Json& values, const std::s
                                       return onResult(success, error);
                                     if (refused && values.size() > 1)
                                       return SendHalves(root, values, account, onResult);
-                                    if (refused)
-                                      LogError("The cloud does not take " + values.begin().key() + ": " + error);
+                                    if (refused) LogError("The server rejected " + values.begin().key() + ": " + error);
                                     changes.RemoveSaved(root, values);
                                     onResult(true, "");
                                   });

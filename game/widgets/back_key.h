@@ -9,7 +9,7 @@ class Button;
 class BackKey : public Component {
 public:
   Ref<Button> button;        // null: the one on this node
-  bool forwardKeys = false;  // then Enter, Space and the right arrow press it, too
+  bool forwardKeys = false;  // Enter, Space and the right arrow also press it
   std::string scene;         // loaded when this node's button is pressed; empty: its listeners decide
 
   void OnEnable() override;

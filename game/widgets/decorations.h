@@ -116,7 +116,7 @@ private:
   SCENE_COMPONENT(SmartAnimatedArrows, Component)
 };
 
-class ActivenessScrollAnimation : public Component {  // marks such an arrow
+class ActivenessScrollAnimation : public Component {  // identifies one of the arrows beside a list
 public:
   Ref<Image> m_image;
 

@@ -14,8 +14,8 @@ bool LoadingDuel::IsPlayerReading() {
 }
 
 void LoadingDuel::OnEnable() {
-  static constexpr double FALLS = 0.5, READ = 1.5;  // seconds
-  readUntil = now.real + FALLS + READ;
+  static constexpr double FALLING = 0.5, READING = 1.5;  // seconds
+  readUntil = now.real + FALLING + READING;
   WaitSkipping::ResetUnlessKept();
   auto text = [](CharacterNameID fighter, const char* which) { return "LK.Character." + NameOf(fighter) + which; };
   const auto player = Character_GlobalInfo::GetMainPlayer().ID, opponent = Character_GlobalInfo::GetOpponentPlayer().ID;

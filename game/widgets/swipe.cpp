@@ -12,27 +12,28 @@ void Swipe::OnFrame() {
   for (auto [key, swiped] : {std::pair{Key::Right, &swipedLeft}, {Key::Left, &swipedRight}})
     if (Pressed(key, node)) swiped->Raise();
   for (auto& touch : input->touches) {
-    if (touch.Down() && Touches(touch.place, node)) began[touch.finger] = touch.place;
-    auto from = began.find(touch.finger);
-    if (from == began.end()) continue;
+    if (touch.Down() && Touches(touch.place, node)) touchStarts[touch.finger] = touch.place;
+    auto from = touchStarts.find(touch.finger);
+    if (from == touchStarts.end()) continue;
     const Vec2 way = touch.place - from->second;
     const bool far = way.Length() >= screenSize->x / sensitivity;
-    if (far || touch.Over()) began.erase(from);
+    if (far || touch.Over()) touchStarts.erase(from);
     if (far && TakesDrag(way)) (way.x < 0 ? swipedLeft : swipedRight).Raise();
-    else if (taps && touch.phase == Touch::Phase::Ended && way.Length() < screenSize->x * tapWidth) Tap(touch.place);
+    else if (taps && touch.phase == Touch::Phase::Ended && way.Length() < screenSize->x * tapWidth)
+      HandleTap(touch.place);
   }
-  if (input->wheel != Vec2()) Wheel();
+  if (input->wheel != Vec2()) HandleWheel();
 }
 
-void Swipe::Wheel() {
-  if (now.real < rests || !Touches(input->pointer, node)) return;
-  turned += input->wheel.x - input->wheel.y;
-  if (std::abs(turned) < 1) return;
-  rests = now.real + 0.25;
-  (std::exchange(turned, 0.0f) > 0 ? swipedLeft : swipedRight).Raise();
+void Swipe::HandleWheel() {
+  if (now.real < ignoresWheelUntil || !Touches(input->pointer, node)) return;
+  wheelTurn += input->wheel.x - input->wheel.y;
+  if (std::abs(wheelTurn) < 1) return;
+  ignoresWheelUntil = now.real + 0.25;
+  (std::exchange(wheelTurn, 0.0f) > 0 ? swipedLeft : swipedRight).Raise();
 }
 
-void Swipe::Tap(Vec2 place) {
+void Swipe::HandleTap(Vec2 place) {
   constexpr float middleCard = 300;  // half its width
   auto graphic = GraphicAt(place);
   auto control = graphic ? ControlAbove(graphic->node) : nullptr;

@@ -1,9 +1,9 @@
 // Lets players skip waits between battles. One touch shortens everything up to the next choice, and another one
 // everything from there to the first shot:
-//   co_await SecondsOrTouch(4);                        a pause
+//   co_await SecondsOrTouch(4);                     a pause
 //   node->GetOrAdd<SkipOnTouch>()->Watch(steps);    an animated page, cut to 0.2 s. A page with several sequences
-//                                                      calls this for each; each needs its own touch
-//   DelayButtons(steps, node);                            on result pages with buttons, after the heading's steps
+//                                                   calls this for each; each needs its own touch
+//   DelayButtons(steps, node);                      on result pages with buttons, after the heading's steps
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
@@ -13,16 +13,14 @@ class Group;
 
 class WaitSkipping {
 public:
-  static constexpr float IGNORED_AFTER_BATTLE =
-      0.8f;  // seconds after a battle in which touches may still be meant for it
-  static constexpr float IGNORED_AFTER_CHANGE =
-      0.3f;  // seconds after a change in which they may be meant for the old screen
+  // For Reset, in seconds: touches during this time may still be meant for the battle, or for the previous screen.
+  static constexpr float IGNORED_AFTER_BATTLE = 0.8f, IGNORED_AFTER_CHANGE = 0.3f;
 
-  static bool IsOn();                      // call it every frame: it also detects the touch
-  static bool IsPossible();                // something on screen would go on at a touch
-  static void KeepUntilBattle();           // AGAIN was pressed: stays on until the battle has begun
-  static void ResetUnlessKept();           // a battle starts: forgets earlier touches, except after AGAIN
-  static void Reset(float untouched = 0);  // needs a new touch, and ignores those of the next `untouched` seconds
+  static bool IsOn();                           // call it every frame: it also detects the touch
+  static bool IsPossible();                     // a touch would skip something that is on screen
+  static void KeepUntilBattle();                // for AGAIN: stays on until the battle has begun
+  static void ResetUnlessKept();                // when a battle starts: does nothing after KeepUntilBattle
+  static void Reset(float ignoredSeconds = 0);  // needs a new touch, and ignores those of the next seconds
 };
 
 Routine SecondsOrTouch(float seconds);
@@ -34,8 +32,8 @@ void DelayButtons(Sequence& page, Node* card, bool keepsTouch = true);
 
 class DelayedButtons : public Component {  // the component that DelayButtons adds to the card
 public:
-  void Hold(bool keepsTouch);  // disables the buttons until 0.5 s after Begin
-  void Begin();
+  void Disable(bool keepsTouch);  // until 0.5 s after StartDelay
+  void StartDelay();
 
   void OnFrame() override;
 
@@ -43,14 +41,14 @@ private:
   void KeepTouch();
 
   Ref<Group> buttons;
-  Ref<Control> wanted;  // the button that was touched too early
+  Ref<Control> touchedEarly;  // pressed as soon as the buttons are enabled
   bool keepsTouch = false;
-  double began = 0;  // real time
+  double delayStart = 0;  // real time
 
   SCENE_COMPONENT(DelayedButtons, Component)
 };
 
-class SkipOnTouch : public Component {
+class SkipOnTouch : public Component {  // shortens one animated sequence after the other
 public:
   void Watch(Sequence next);
   bool WasSkipped() const { return skipped; }  // the current sequence was shortened

@@ -26,7 +26,7 @@ protected:
   Node* page = Instantiate("Gallery/Widgets", canvas->node);
 };
 
-TEST_F(Widgets, TheBarGlidesToItsPercentage) {
+TEST_F(Widgets, LoadingBarGlidesToItsPercentage) {
   auto bar = Find("Bar")->Get<LoadingBar>();
   bar->percent = 20;
   RunFor(0.1f);
@@ -35,7 +35,7 @@ TEST_F(Widgets, TheBarGlidesToItsPercentage) {
   EXPECT_NEAR(bar->animatedPercentage(), 20, 1);
 }
 
-TEST_F(Widgets, PanelsSlideThereAndBack) {
+TEST_F(Widgets, PanelSlidesOutAndBackWithEachClick) {
   auto& place = Find("Slides/Card")->rect->position;
   auto slides = Find("Slides")->Get<MotionPanelsControler>();
   for (float end : {340, 180, 340}) {
@@ -49,7 +49,7 @@ TEST_F(Widgets, PanelsSlideThereAndBack) {
   EXPECT_EQ(place.x, 340);
 }
 
-TEST_F(Widgets, AChainOfButtonsBouncesOneAfterAnother) {
+TEST_F(Widgets, ChainedButtonsBounceOneAfterAnother) {
   RunFrames(1);
   Find("First")->Get<ButtonBounce>()->StartBounce();
   RunFor(0.2f);
@@ -62,14 +62,14 @@ TEST_F(Widgets, AChainOfButtonsBouncesOneAfterAnother) {
   EXPECT_NEAR(Find("Third")->scale.x, 1, 0.15f);
 }
 
-TEST_F(Widgets, PointsFlyFromOneNumberToTheOther) {
+TEST_F(Widgets, AwardedPointsMoveFromOneNumberToTheOther) {
   Click("Award/Count");
   RunFor(3);
   EXPECT_EQ(Find("Award/From")->Get<Label>()->text, "0");
   EXPECT_EQ(Find("Award/To")->Get<Label>()->text, "120");
 }
 
-TEST_F(Widgets, WhatIsChosenTurnsPaleAndCantBeChosenAgain) {
+TEST_F(Widgets, SelectedToggleFadesAndCantBePressedAgain) {
   RunFrames(1);
   Find("Once")->Get<Toggle>()->Set(true);
   RunFor(0.6f);
@@ -77,7 +77,7 @@ TEST_F(Widgets, WhatIsChosenTurnsPaleAndCantBeChosenAgain) {
   EXPECT_LT(Find("Once")->Get<Group>()->opacity, 0.3f);
 }
 
-TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
+TEST_F(Widgets, NewButtonJumpsUntilItsFirstPress) {
   auto jumps = [&] {
     page->SetActive(false);
     page->SetActive(true);
@@ -94,7 +94,7 @@ TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
   EXPECT_TRUE(StoredFlag{"IS_STORE_BUTTON_CLICKED"});
 }
 
-TEST_F(Widgets, AFingerThatMovesSidewaysBelongsToTheRingBelowTheButton) {
+TEST_F(Widgets, SwipeThatStartsOnAButtonTurnsTheRingBelowIt) {
   auto ring = Put<Swipe>("Ring", {0, 0}, {1200, 600});
   auto card = Put<Button>("Card", {0, 0}, {500, 400}, ring->node);
   ring->taps = true;
@@ -110,7 +110,7 @@ TEST_F(Widgets, AFingerThatMovesSidewaysBelongsToTheRingBelowTheButton) {
   EXPECT_EQ(done, "left card left ");
 }
 
-TEST_F(Widgets, TheLanguageChangesAtOnceAndIsKept) {
+TEST_F(Widgets, ChosenLanguageAppliesAtOnceAndIsSaved) {
   auto name = Find("Language/Sheet/Name")->Get<Label>();
   EXPECT_EQ(name->text, "English");
   Click("Language/Previous");
@@ -130,7 +130,7 @@ TEST_F(Widgets, TheLanguageChangesAtOnceAndIsKept) {
   EXPECT_EQ(UserDataDictionary::Settings().Language, SystemLanguage::English);
 }
 
-TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {
+TEST_F(Widgets, ElementsScaleWithTheAspectRatio) {
   struct {
     float aspect, size;
   } cases[] = {{1.2f, 1}, {4 / 3.0f, 1}, {16 / 9.0f, 0.9f}, {2, 0.8427f}, {2.4f, 0.8f}};
@@ -144,7 +144,7 @@ TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {
   }
 }
 
-TEST_F(Widgets, TheSeaFillsScreensOfAllShapes) {
+TEST_F(Widgets, SeaBackgroundFillsScreensOfAllAspectRatios) {
   auto sea = Instantiate("Kit/Sea", canvas->node);
   for (Vec2 shape : {Vec2{3840, 1080}, {2560, 1080}, {1280, 960}, {960, 1050}}) {
     screenSize = shape;
@@ -157,7 +157,7 @@ TEST_F(Widgets, TheSeaFillsScreensOfAllShapes) {
   }
 }
 
-TEST_F(Widgets, WordsAreTypedOverAndBack) {
+TEST_F(Widgets, TypewriterTextReplacesTheOldTextAndPlaysBackwards) {
   auto label = Find("Heading")->Get<Label>();
   TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 1);
   RunFor(1.1f);
@@ -173,7 +173,7 @@ TEST_F(Widgets, WordsAreTypedOverAndBack) {
   EXPECT_EQ(label->text, "<b>Widgets</b> at work");
 }
 
-TEST_F(Widgets, TheCurtainShowsAnotherCardEachTime) {
+TEST_F(Widgets, LoadingScreenShowsAnotherCardEachTime) {
   LoadingScreenController::CreateAndInit();
   LoadingScreenController::instance()->FlyIn(0.5f);  // at once, before the cards were ready
   auto info = LoadingScreenController::instance()->node->Find("Curtain/Card/Info")->Get<Label>();

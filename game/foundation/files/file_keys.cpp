@@ -33,7 +33,7 @@ FileKeys FileKeys::Make() {
 const FileKeys& FileKeys::Get() {
   if (!Loaded()) {
     auto text = ReadFile(ContentFile("settings/file_keys.json"));
-    if (!text) throw std::runtime_error("The content has no settings/file_keys.json: build it anew");
+    if (!text) throw std::runtime_error("The content has no settings/file_keys.json: build it again");
     Use(*FromJson<FileKeys>(*text));
   }
   return *Loaded();

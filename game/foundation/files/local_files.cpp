@@ -82,7 +82,7 @@ int EncryptedFile::GetPrefixNumber(const std::string& data) {
   for (char letter : data.substr(0, data.find('+')))
     if (letter >= '0' && letter <= '9') digits += letter;
   const auto number = ReadNumber<int>(digits);
-  if (!number) throw std::runtime_error("This is no enciphered file");
+  if (!number) throw std::runtime_error("Not an encrypted file");
   return *number;
 }
 
@@ -99,7 +99,7 @@ std::optional<std::string> EncryptedFile::Decipher(const std::string& text, cons
                                                    const KeySteps& steps) {
   const size_t length = size_t(GetPrefixNumber(text)), plus = text.find('+');
   const std::string rest = plus == text.npos ? text : text.substr(plus + 1);
-  if (length > rest.size()) throw std::runtime_error("The enciphered file is cut off");
+  if (length > rest.size()) throw std::runtime_error("The encrypted file is truncated");
   const std::string digest = rest.substr(0, length), plain = AES::Decrypt(rest.substr(length), KeyFor(path, steps));
   return MD5::Encrypt(plain) == digest ? std::optional(plain) : std::nullopt;
 }
@@ -139,7 +139,7 @@ std::optional<std::string> ReadOnlyDataFile::GetReadOnlyString(const std::string
   const size_t comma = source.find(',');
   const auto length = ReadNumber<size_t>(std::string_view(source).substr(0, comma));
   if (comma == source.npos || !length || *length > source.size() - comma - 1)
-    throw std::runtime_error("This is no read-only data");
+    throw std::runtime_error("Invalid read-only data");
   std::string pass =
       Cryptography::RSA::Decrypt(source.substr(comma + 1, *length), Security::ReadOnlySecurityKey::DECRYPT_KEY());
   return AES::Decrypt(source.substr(comma + 1 + *length), pass);

@@ -26,7 +26,7 @@ protected:
 };
 
 // Written by `openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings'`.
-TEST_F(LocalFiles, AesWritesWhatOpensslWrites) {
+TEST_F(LocalFiles, AesOutputMatchesOpenssl) {
   std::string secret = "Zwölf Kraken tanzen";
   std::string command =
       "printf %s '" + secret + "' | openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings' 2>/dev/null";
@@ -40,7 +40,7 @@ TEST_F(LocalFiles, AesWritesWhatOpensslWrites) {
   EXPECT_EQ(MD5::Encrypt(""), "d41d8cd98f00b204e9800998ecf8427e");
 }
 
-TEST_F(LocalFiles, KeysEncipherAndSign) {
+TEST_F(LocalFiles, RsaKeysEncryptAndSign) {
   std::string open, secret;
   RSA::GenerateKeyPair(open, secret);
   EXPECT_NEAR(double(secret.size()), 915, 8);
@@ -52,7 +52,7 @@ TEST_F(LocalFiles, KeysEncipherAndSign) {
   EXPECT_THROW(RSA::Encrypt(std::string(118, 'x'), open), std::runtime_error);
 }
 
-TEST_F(LocalFiles, EncipheredFilesOpenOnlyUnderTheirOwnPath) {
+TEST_F(LocalFiles, EncryptedFileOpensOnlyUnderItsOwnPath) {
   EncryptedFile::Save("pearls", "a/note", PathType::PERSISTENCE);
   EXPECT_EQ(EncryptedFile::Load("a/note", PathType::PERSISTENCE), "pearls");
   std::string full = AssetsFile::GetFullPath("a/note", PathType::PERSISTENCE);
@@ -71,7 +71,7 @@ TEST_F(LocalFiles, EncipheredFilesOpenOnlyUnderTheirOwnPath) {
   } catch (const std::exception&) {}
 }
 
-TEST_F(LocalFiles, PrefixesDifferButTellTheirNumber) {
+TEST_F(LocalFiles, RandomPrefixesStillContainTheirNumber) {
   std::string first = EncryptedFile::CreatePrefix(32), second = EncryptedFile::CreatePrefix(32);
   EXPECT_NE(first, second);
   EXPECT_NE(first.find("32"), first.npos);
@@ -79,7 +79,7 @@ TEST_F(LocalFiles, PrefixesDifferButTellTheirNumber) {
   EXPECT_EQ(EncryptedFile::GetPrefixNumber("a3bc2d+99"), 32);
 }
 
-TEST_F(LocalFiles, BrokenFilesAreErrorsNotCrashes) {
+TEST_F(LocalFiles, DamagedFilesThrowInsteadOfCrashing) {
   for (const char* text : {"", "nothing", "ab99999999999cd+x", "ab32cd+short", "ab0cd+", "ab1cd+a%%%"})
     EXPECT_ANY_THROW(EncryptedFile::Decipher(text, "p")) << text;
   for (const char* text : {"no comma", "12x,abc", "9999,abc", "-1,abc", ",abc"})
@@ -89,7 +89,7 @@ TEST_F(LocalFiles, BrokenFilesAreErrorsNotCrashes) {
     EXPECT_ANY_THROW(ZTK::Security::Cryptography::FromBase64(text)) << text;
 }
 
-TEST_F(LocalFiles, PackedDataReadsUnderItsResourcePath) {
+TEST_F(LocalFiles, PackedDataCanBeReadUnderItsResourcePath) {
   std::string packed = ReadOnlyDataFile::Pack(R"({"items":[]})", "GameData/Grid.json");
   EXPECT_EQ(ReadOnlyDataFile::GetReadOnlyString(*EncryptedFile::Decipher(packed, "GameData/Grid.json")),
             R"({"items":[]})");
