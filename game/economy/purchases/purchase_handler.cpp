@@ -76,10 +76,10 @@ void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
 void GrantWhenServerTimeIsKnown(IAPItemIds id, PurchaseHandler::Action onDone) {
   StoredFlag{PendingKey(id)} = true;
   DialogManager::ShowLoading();
-  auto hideLoading =
-      [isShown = std::make_shared<bool>(true)] {  // hide it only once: it may be shown again for another reason
-        if (std::exchange(*isShown, false)) DialogManager::HideLoading();
-      };
+  // Hides the loading sign only once, since it may be shown again for another reason.
+  auto hideLoading = [isShown = std::make_shared<bool>(true)] {
+    if (std::exchange(*isShown, false)) DialogManager::HideLoading();
+  };
   MainThreadDispatcher::Invoke(
       [id, hideLoading] {
         hideLoading();

@@ -77,9 +77,9 @@ void SoftCurrencyBuyButton::ShowConfirmation() {
 
 void SoftCurrencyBuyButton::OnPurchase() {
   if (!PassesCustomCheck()) return;  // the item may have been bought while the dialog was open
+  // The player may have spent the currency while the dialog was open.
   if (!Buy(currency, price, [this] { GrantItem(); }))
-    return OfferMissingCurrency(currency, price, itemPicture.Get(),
-                                itemPictureSize);  // spent while the dialog was open
+    return OfferMissingCurrency(currency, price, itemPicture.Get(), itemPictureSize);
   GameAudio::PlayPurchaseSound();
   PlayPurchaseEffect(icon.Get());
   for (auto& object : enabledOnSuccess)

@@ -7,9 +7,9 @@
 #include "game/economy/purchases/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
-void OfferMissingCurrency(Currency currency, int price, Picture* itemPicture = nullptr,
-                          float size = 1);    // when the player can't pay
-void PlayPurchaseEffect(const Image* price);  // plays stars at the price after a purchase
+// Tells the player how much is missing to pay `price`, and offers to buy it.
+void OfferMissingCurrency(Currency currency, int price, Picture* itemPicture = nullptr, float size = 1);
+void PlayPurchaseEffect(const Image* price);  // stars fly from the price
 
 class SoftCurrencyBuyButton : public Component {
 public:

@@ -1,7 +1,6 @@
 #include "game/economy/purchases/store_confirm_panel.h"
 
 #include "engine/core/write_number.h"
-#include "game/economy/currency/currency_button.h"
 #include "game/economy/currency/currency_collection.h"
 #include "game/economy/purchases/iap_item_info.h"
 #include "game/economy/purchases/soft_currency_buy_button.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/purchases/iap_item_ids.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/item_ids.h"
 

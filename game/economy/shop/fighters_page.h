@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
-#include "game/economy/purchases/iap_item_ids.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/player_global.h"
 

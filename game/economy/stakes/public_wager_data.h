@@ -44,12 +44,12 @@ public:
   static std::string GetLeavingWarning();  // "Stake lost: 100 pearls"; empty without a stake
   static bool HasGemStake();
 
-  // Each of the next five pays out a match and clears the saved stake.
-  static void AddWinPriceToLocalUser();
+  // One of the next five ends each match. They pay what is due and clear the saved stake.
+  static void AddWinPriceToLocalUser();      // after a victory
   static void ProtectWagerWhenLose();        // after a defeat: a random bonus may return the stake
   static void ReturnWager();                 // after a match without a winner
-  static void AbandonWager();                // pays nothing
+  static void AbandonWager();                // the player loses the stake
   static std::string WinGemPoolByForfeit();  // the opponent left; returns a message about the gems won
 
-  static int GetPayout(Model::GameResult result);  // amount won or returned at the end; negative: lost
+  static int GetPayout(Model::GameResult result);  // the prize or the returned stake; negative: the lost stake
 };

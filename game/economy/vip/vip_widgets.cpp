@@ -88,7 +88,8 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    const size_t upTo = (room * ++kind + kinds - 1) / kinds;  // the first kinds get the remainder
+    // Each kind gets an equal share of the space, rounded up for the first ones.
+    const size_t upTo = (room * ++kind + kinds - 1) / kinds;
     for (size_t at = 0; at < row.pictures.size() && shown < upTo; at++, shown++) AddPicture(pictureGrid.Get(), row, at);
   }
 }
