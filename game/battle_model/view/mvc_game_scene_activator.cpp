@@ -8,7 +8,6 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/occasion.h"
-#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/music_title_popup.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
@@ -139,9 +138,9 @@ static Routine ShowAttackCounter(Ref<Node> text, float length) {
 }
 
 void MVC_GameScene_Activator::ShowStartText(View_Core& view) {
-  Show(view.AnnouncementsForMode().go);
-  if (view.animTextAttackCounter && Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE)
-    view.Start(ShowAttackCounter(view.animTextAttackCounter, LengthOf(view.animTextPuzzleTryAndSolveIt)));
+  const auto texts = view.AnnouncementsForMode();
+  Show(texts.go);
+  if (texts.attackCounter) view.Start(ShowAttackCounter(texts.attackCounter, LengthOf(texts.go)));
 }
 
 // ---- Counting in

@@ -7,7 +7,6 @@
 #include "game/battle_model/controls/match_rules.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/occasion.h"
-#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/battle_reactions.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
@@ -43,40 +42,6 @@ View_Objects* View_Core::GetPlayer(Player playerID) const {
 
 View_Objects* View_Core::GetOpponentViewObjectsByPlayerId_Flip(Player id) const {
   return GetPlayer(id == Player::One ? Player::Two : Player::One);
-}
-
-const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) const {
-  switch (clan) {
-    case CharacterClan::IKA: return IkaActiveBase;
-    case CharacterClan::TAKO: return TakoActiveBase;
-    case CharacterClan::SHARK: return SharkActiveBase;
-    default: return SpecialActiveBase;
-  }
-}
-
-View_Core::Announcements View_Core::AnnouncementsForMode() const {
-  Announcements texts{.over = animText_MatchConclusionPartOne,
-                      .won = animText_MatchConclusionPartTwo,
-                      .lost = animText_MatchConclusionPartTwo};
-  switch (Character_GlobalInfo::gameMode) {
-    case GameMode::ADVENTURE_PUZZLE:
-      return {.ready = animTextPuzzleThisIsAPuzzle,
-              .go = animTextPuzzleTryAndSolveIt,
-              .won = animTextPuzzleYouCracked,
-              .lost = animTextPuzzleOutofBubbles};
-    case GameMode::ADVENTURE_EXTREME:
-      return {.ready = animExBattleRealDeal,
-              .go = animExBattleDoNotBackDown,
-              .won = animExBattleVictory,
-              .lost = animExBattleDefeated};
-    case GameMode::PVP_LAN:
-    case GameMode::QUICK_PLAY:
-    case GameMode::TUTORIAL: return texts;
-    default:
-      texts.ready = animText_AreYouReady;
-      texts.go = animText_GameOn;
-      return texts;
-  }
 }
 
 // ---- Lifecycle

@@ -5,7 +5,6 @@
 #include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
-#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/ink_up_tutorial.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -96,10 +95,8 @@ Routine View_Core::RozAzOr_Setup() {
   for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->RozAzOr_Seat = float(i) / float(RozAzOr_InkBubbles.size());
   RozAzOr_Player_Winner->BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
-  const Ref<Picture> bases[] = {RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
-                                RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark};
   Image& base = *RozAzOr_Player_Winner->ActiveBase;
-  base.picture = bases[size_t(inker.Clan)];
+  base.picture = PicturesOf(inker.Clan).inkBase;
   base.fill = 1;
   base.node->SetActive(true);
   convertToInk = true;

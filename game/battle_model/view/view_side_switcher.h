@@ -1,0 +1,24 @@
+// A side's switch button with its loaded and its spare bubble. After a switch they glide to their new places.
+#pragma once
+#include "engine/ui/image.h"
+
+namespace Model {
+enum class BubbleTypes;
+class Model_Player;
+}  // namespace Model
+
+class View_SideSwitcher {
+public:
+  Ref<Image> Switcher, ActiveBubble, InActiveBubble;  // set in the scene: the button, the loaded and the spare bubble
+
+protected:
+  void ShowSwitcherPicture(const Model::Model_Player& player);
+  void SyncSwitcher(const Model::Model_Player& player);  // call each frame
+
+private:
+  void SwitcherSpecialBubbleAnimation(Image& image, Model::BubbleTypes type);
+
+  bool switcherMeasured = false;  // the four values below are known
+  Vec2 ActiveBubblePosition, InActiveBubblePosition, ActiveBubbleScale, InActiveBubbleScale;
+  float currentStunnerFlipValue = 0;
+};
