@@ -1,5 +1,5 @@
-// Below a side's score: how many bubbles it has left. Shown in the last seconds of a battle with a clock, because they
-// decide who wins when the time is up.
+// Shows how many bubbles a side has left, below its score. Appears in the last seconds of a battle with a countdown,
+// because the bubbles decide who wins at a timeout.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

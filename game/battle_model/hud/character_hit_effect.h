@@ -13,7 +13,7 @@ public:
 private:
   void OnPlayerMessage(Model::PlayerMessage message);
 
-  std::vector<Ref<Particles>> particles;  // its own and all below it
+  std::vector<Ref<Particles>> particles;  // on this node and its children
 
   SCENE_COMPONENT(CharacterHitEffect, Component)
 };

@@ -105,7 +105,7 @@ void DynamicMessageUIController::ProcessDynamicMessage() {  // hides the panel, 
   ReactionPanel->rect->position.x = reaction.hidden;
 }
 
-// A large chain's strip grows only while no line hangs below it, on the same cords, and no strip beside it.
+// A large combo's strip is enlarged, unless a technique is shown below it or the other side's strip beside it.
 static constexpr float LARGE = 1.25f;
 
 void DynamicMessageUIController::ShrinkStrip() { Scale(Transparency->node, 1, 0.5f); }

@@ -23,9 +23,9 @@ private:
   void Show(Side& side, const Model::Model_Player& player, bool won);
   Routine Play();
 
-  Ref<Group> scene;  // all of it
+  Ref<Group> scene;  // contains the whole stage
   Ref<Image> band;
-  Ref<Node> words;  // stay between both fighters
+  Ref<Node> words;  // kept between both fighters
   Side left, right;
   std::unique_ptr<Material> stripes;
 

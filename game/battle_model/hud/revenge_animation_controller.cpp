@@ -166,7 +166,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
   view.StunBreakDoubleTapTransparency->opacity = 0;
   view.StunCounter->node->SetActive(false);
   view.ActiveBase->flash = 0;
-  if (int(revengeSuperLevel) == 100) return;  // it has cost nothing
+  if (int(revengeSuperLevel) == 100) return;  // the stun break was free
   Start(&RevengeAnimationController::CharacterFlashHelper, Color{0, 1, 0}, 1.0f);
   SpreadBase(view, 6);
   SpreadBase(view, 3.5f);

@@ -50,7 +50,7 @@ void ShotHint::Show(const Control_Input& control) {
   AimTarget aim = AimThatPops(player.LoadedBubble);
   if (aim == AimTarget::NA && AimThatPops(player.SpareBubble) != AimTarget::NA)
     return ShowTap(control.ButtonSwitcher->node);
-  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // anywhere else it would be a gift
+  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // at any other ring the opponent would get the bubble
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 

@@ -1,4 +1,4 @@
-// The sign that a touch goes on, from the verdict until the player has to choose.
+// The "tap to continue" sign. It is shown from the end of a match until the player has to choose something.
 #pragma once
 #include "engine/ui/group.h"
 

@@ -95,7 +95,7 @@ void PeerActionChecker::DrawBubble(const Model_Player& peer) {
 }
 
 // False if they can't hold `shot`. If they can hold both bubbles, only `kept` is left afterwards. Otherwise they still
-// keep one other bubble, or none if `kept` is a special one. A rejected shot uses up a bubble, too.
+// keep one other bubble, or none if `kept` is a special one. A rejected shot also uses up a bubble.
 bool PeerActionChecker::TakeBubble(BubbleTypes shot, BubbleTypes kept) {
   const auto known = std::span(bubbles).first(bubbleCount);
   for (const HeldBubble& one : known) {

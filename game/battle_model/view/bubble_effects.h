@@ -19,7 +19,7 @@ SCENE_RECORD(BubbleEffectEventData, triggerType, triggerValue, customEvent)
 
 struct BubbleEffectData {
   std::string customAnimKey;                               // "BubbleChange"; blank: the kind's own effect
-  Model::BubbleTypes bubbleType = Model::BubbleTypes::NA;  // NA: of any kind
+  Model::BubbleTypes bubbleType = Model::BubbleTypes::NA;  // NA: any kind
   Ref<Particles> particle;
   int sortOrderOffset = 0;  // before or behind the bubble
   bool onGridBubble = false, onShootingBubble = true;

@@ -3,7 +3,7 @@
 #include "engine/graphics/effects/overlay.h"
 #include "engine/ui/label.h"
 
-class ExBattleModeCounter : public Component {  // tints extreme battles and puzzles, through the overlay beside it
+class ExBattleModeCounter : public Component {  // tints extreme battles and puzzles, using the Overlay on its node
 public:
   Color sepia, aquaBlue;
 
@@ -12,7 +12,7 @@ public:
   SCENE_COMPONENT(ExBattleModeCounter, Component)
 };
 
-class PuzzleMinimumShotsToClear : public Component {  // the label beside it says how many shots a puzzle allows
+class PuzzleMinimumShotsToClear : public Component {  // shows how many shots a puzzle allows, in the Label on its node
 public:
   void OnStart() override;
 

@@ -90,7 +90,7 @@ void View_Objects::SyncFight() {
     animator.PlayAnimation(Pose::IDLE, true);
 }
 
-// After a shot the fighter holds his pose until he has nearly reloaded, after a hit until the stun is over.
+// The fighter holds the attack pose until the reload is nearly over, and the hurt pose until the stun is over.
 void View_Objects::SyncRecovery() {
   auto& animator = *PlayerAnimator;
   if (animator.attackAnimEnded) {

@@ -1,5 +1,5 @@
-// The whirlpools that carry bubbles between the rings of one side, and the glow between those rings that still hold
-// some. They turn when a bubble passes, and are plugged once their ring is empty.
+// The whirlpools that carry bubbles between the rings of one side, and the glow between rings that still have
+// bubbles. A whirlpool turns when a bubble passes, and is plugged when its ring is empty.
 #pragma once
 #include "engine/graphics/effects/particles.h"
 #include "engine/graphics/sprite.h"
