@@ -182,7 +182,7 @@ void Model_Core::RozAzOr_Shooting(float deltaTime) {
       RozAzOr_InkBubbles[i]->SetScoreAndPopDelay(Score_BubblesRemaining, 0, RozAzOr_Player->ID, HitComboType::NA);
     }
   }
-  if (RozAzOr_Player == &Player1 && Player1.ScoreCard.baseScore != before) records.FinisherPaid(*this);
+  if (RozAzOr_Player == &Player1 && Player1.ScoreCard.baseScore != before) records.FinisherScored(*this);
 }
 
 void Model_Core::RozAzOr_ConvertToInk() {

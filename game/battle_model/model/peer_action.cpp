@@ -17,7 +17,7 @@ static bool IsDrawn(int n) { return IsRegularColour(BubbleTypes{n}) || BubbleTyp
 static bool IsHeld(int n, const Model_Player& player) {
   return IsDrawn(n) || (IsSuperType(BubbleTypes{n}) && player.RevengeSuperType == BubbleTypes{n});
 }
-static bool LiesInRings(BubbleTypes kind) {
+static bool IsRingBubble(BubbleTypes kind) {
   return kind == BubbleTypes::NA || IsRegularColour(kind) || kind == BubbleTypes::Rainbow || IsArmour(kind);
 }
 
@@ -135,7 +135,7 @@ static bool ApplyInkShot(Model_Player& player, const PeerAction& told) {
 static bool ApplyRingSlot(Model_Player& player, const PeerAction& told) {
   const auto [ringID, slot, kind, isOwn] = told.numbers;
   Ring ring = (isOwn ? player.model.Player1 : player).GetRing(ringID);
-  if (slot < 0 || slot >= static_cast<int>(ring.size()) || !LiesInRings(BubbleTypes{kind})) return false;
+  if (slot < 0 || slot >= static_cast<int>(ring.size()) || !IsRingBubble(BubbleTypes{kind})) return false;
   ring[slot].SetKind(BubbleTypes{kind});
   return true;
 }
