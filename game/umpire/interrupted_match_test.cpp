@@ -19,7 +19,7 @@ constexpr const char* MessagesUntilTheFight[] = {
 TEST(InterruptedMatch, PlayerWhoLeavesOrDisconnectsLosesTheStake) {
   const struct {
     const char* what;
-    std::chrono::seconds stall;  // bob sends nothing for so long
+    std::chrono::seconds stall;  // how long bob sends nothing
     const char* reportedResult;  // by bob
     bool leaves;
     const char* loser;  // of the stake

@@ -30,7 +30,7 @@ void PauseShade::Draw(Painter& painter, const Placement& place, const Box& box, 
 
 void View_Panel_Pause::OnCreate() {
   button_Pause->SetActive(Character_GlobalInfo::gameMode != GameMode::NA &&
-                          !Character_GlobalInfo::OpponentIsRemote());  // an opponent elsewhere wouldn't wait
+                          !Character_GlobalInfo::OpponentIsRemote());  // a remote opponent's match can't be paused
   const auto offers = Occasion::Current().ButtonsWhilePaused();
   button_Restart->SetActive(offers.again);
   button_CharacterSelect->SetActive(offers.fighters);

@@ -162,7 +162,7 @@ TEST(Hits, RingsCloseTheirGapsTowardsTheMiddle) {
       {".......B.", "....B....",
        AimTarget::Top_OuterRing},  // a shot at another ring lets the far half fill the empty middle
       {".......B.", ".....B...", AimTarget::Top_InnerRing},
-      {"R.3...B.Y", ".R3..BY..", AimTarget::Top_InnerRing},  // armour stays and holds back what is behind it
+      {"R.3...B.Y", ".R3..BY..", AimTarget::Top_InnerRing},  // armour stays and blocks the bubbles behind it
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.before);

@@ -30,7 +30,7 @@ SCENE_ENUM(Techniques, NA, RSave, RInterception, RCounter, FreeBubble, Stun, Sui
 
 struct PlayerMessage {
   Player PlayerID = Player::One;  // the player that the message is about
-  int HitCount = 0;               // pops of a combo
+  int HitCount = 0;               // number of bubbles that a combo popped
   HitComboType ComboType = HitComboType::NA;
   Techniques ComboTechnique = Techniques::NA;
   std::string customInfo;

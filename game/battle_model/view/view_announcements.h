@@ -11,7 +11,7 @@ public:
   };
   Texts AnnouncementsForMode() const;  // the texts for this kind of battle
 
-  Ref<Node> animText_GameOn;                  // the count-in lasts at least as long
+  Ref<Node> animText_GameOn;                  // the count-in lasts at least as long as its animation
   Ref<Node> animText_MatchConclusionPartOne;  // why the match has ended
   Ref<Node> RozAzOr_AnimText_NotOverYet;
 

@@ -88,7 +88,7 @@ public:
   void ResetStunStates();
   void ResetBase();
   void ResetCharacterLayer();
-  void TakeHit();                   // the fighter is knocked and flashes
+  void TakeHit();                   // the fighter shakes and flashes
   void Darken(bool on, bool wins);  // during the finisher only the fighters stay bright
 
   Model::Model_Player* TargetModelPlayer() const { return m_PlayerModel; }

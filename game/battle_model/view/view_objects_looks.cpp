@@ -53,7 +53,7 @@ static int ChosenGrid(const Model_Player& player) {  // 0: that of its clan
 
 void View_Objects::ShowBoardPicture(const Model_Core& model) {
   auto& view = *View_Core::Instance();
-  const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // its own rings are empty
+  const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // the player's own rings are empty in a puzzle
   Grid->flipX = LeftSide;
   if (puzzle) Grid->picture = view.PicturesOf(Clan()).puzzleBoard;
   else if (const int look = ChosenGrid(*m_PlayerModel))
