@@ -13,7 +13,7 @@ public:
   explicit BadConnection(int target, float delay = 0.2f);  // a port of this computer; seconds in each direction
   ~BadConnection();
   int Port() const;
-  bool interrupted = false;  // holds all data back until it is false again
+  bool interrupted = false;  // while true, all data is held back
 
 private:
   struct Stream {  // one direction of a connection
