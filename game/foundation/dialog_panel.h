@@ -33,7 +33,7 @@ public:
 
   // Shows a picture of the item beside the message. Pictures of fighters have wide margins: pass a larger `size`.
   DialogPanel* ShowItemPicture(Picture* what, float size = 1);
-  DialogPanel* ShowPrice(Picture* coin, const std::string& price);  // on the confirm button
+  DialogPanel* ShowPrice(Picture* coin, const std::string& price);  // shows the price on the confirm button
 
   DialogPanel* SetInEase(Ease ease) { return inEase = ease, this; }
   DialogPanel* SetOutEase(Ease ease) { return outEase = ease, this; }

@@ -30,6 +30,7 @@ public:
 
   // The game runs its own server, and the player is alone there: a text `KEY@home` replaces `KEY`.
   static inline Global<bool> usesBuiltInServer;
-  static inline Global<bool> isOverridden;  // set at the start: overrides the player's record for this run
+  // The language was set at startup, and overrides the player's record for this run.
+  static inline Global<bool> isOverridden;
   static inline Global<Event<>> OnLanguageChanged;
 };

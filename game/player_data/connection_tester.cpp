@@ -16,7 +16,7 @@ void Test(std::vector<std::string> urls, size_t next, size_t tested, ConnectionT
   }
   static HttpClient web;
   LogInfo("Test " + urls[next]);
-  constexpr double timeout = 4;  // timeout in seconds; short, since the player is waiting
+  constexpr double timeout = 4;  // seconds; short, since the player is waiting
   web.Send({.url = urls[next], .timeout = timeout}, [=](const HttpAnswer& answer) {
     if (answer.status >= 200 && answer.status < 400) {
       testing = false;

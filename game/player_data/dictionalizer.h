@@ -26,7 +26,7 @@ public:
   FirebaseDictionalizer(const FirebaseDictionalizer&) = delete;
   virtual ~FirebaseDictionalizer();
 
-  virtual std::string keyName() const = 0;  // its own part of the path
+  virtual std::string keyName() const = 0;  // this record's part of the path
   std::string GetFullPath() const;          // "gamesave/adventureProgress/IKA_ARTIST/"
 
   void LoadDefaults();
@@ -98,7 +98,7 @@ public:
       throw std::invalid_argument(std::string(className) + ".Get Fail: Character id is UNKNOW.");
     return this->FindOrCreate(id);
   }
-  Child& GetAny(CharacterNameID id) { return this->FindOrCreate(id); }  // UNKNOWN too
+  Child& GetAny(CharacterNameID id) { return this->FindOrCreate(id); }  // also for UNKNOWN
 
 private:
   const char* className;

@@ -52,7 +52,7 @@ template <class Common, class Specific> struct ProfileUnlockable : ProfileUnlock
   using CommonKeys = Common;
   using SpecificKeys = Specific;
 
-  Common CommonKey{};  // one of the two is Unknown
+  Common CommonKey{};  // CommonKey or SpecificKey is set, the other one is Unknown
   Specific SpecificKey{};
 
   bool isCommon() const override { return CommonKey != Common::Unknown; }
