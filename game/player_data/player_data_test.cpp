@@ -421,13 +421,13 @@ TEST_F(PlayerData, MembershipsBoughtOnTwoDevicesAddUpOrAreRefunded) {
                                     {"gamesave", cloud->trees["users/coral/gamesave/"]},
                                     {"settings", {{"savedBy", writer}}}};
   };
-  const Device runs{"2030-03-11T10:00:00", 2}, hasEnded{"2030-01-11T10:00:00", 2};
+  const Device active{"2030-03-11T10:00:00", 2}, expired{"2030-01-11T10:00:00", 2};
   for (auto& [what, before, there, levelHere, wasOwed, end, shells] : std::initializer_list<Case>{
-           {"renewed on both devices", runs, {"2030-04-10T10:00:00", 2}, 2, false, "2030-05-10T10:00:00", 50},
-           {"different levels", hasEnded, {"2030-03-31T10:00:00", 2}, 3, false, "2030-04-30T10:00:00", 50},
-           {"same upgrade on both", runs, {"2030-04-10T10:00:00", 3}, 3, false, "2030-04-10T10:00:00", 100},
-           {"one purchase delivered by both", runs, {"2030-04-10T10:00:00", 2}, 2, true, "2030-04-10T10:00:00", 100},
-           {"bought on this device only", hasEnded, hasEnded, 2, false, "2030-03-31T10:00:00", 50}}) {
+           {"renewed on both devices", active, {"2030-04-10T10:00:00", 2}, 2, false, "2030-05-10T10:00:00", 50},
+           {"different levels", expired, {"2030-03-31T10:00:00", 2}, 3, false, "2030-04-30T10:00:00", 50},
+           {"same upgrade on both", active, {"2030-04-10T10:00:00", 3}, 3, false, "2030-04-10T10:00:00", 100},
+           {"one purchase delivered by both", active, {"2030-04-10T10:00:00", 2}, 2, true, "2030-04-10T10:00:00", 100},
+           {"bought on this device only", expired, expired, 2, false, "2030-03-31T10:00:00", 50}}) {
     SCOPED_TRACE(what);
     keep(before, wasOwed, "first device");
     start();

@@ -10,7 +10,7 @@ class BackKey : public Component {
 public:
   Ref<Button> button;        // null: the one on this node
   bool forwardKeys = false;  // Enter, Space and the right arrow also press it
-  std::string scene;         // loaded when this node's button is pressed; empty: its listeners decide
+  std::string scene;         // loaded when this node's button is pressed; empty: the button's own listeners lead on
 
   void OnEnable() override;
   void OnLateFrame() override;

@@ -14,7 +14,7 @@ public:
 private:
   Ref<PosedFighter> left, right;
   Ref<Label> leftName, rightName, about;
-  Ref<CharacterAvatarController> face;  // beside the sentence
+  Ref<CharacterAvatarController> face;  // portrait beside the sentence
 
   SCENE_COMPONENT(LoadingDuel, Component)
 };
