@@ -19,10 +19,10 @@ void FileButtons::OnCreate() {
 void EffectStage::Play(std::string effect) {
   last = effect;
   CancelAll();
-  Repeat(&EffectStage::Again, 0, 2);
+  Repeat(&EffectStage::Replay, 0, 2);
 }
 
-void EffectStage::Again() {
+void EffectStage::Replay() {
   constexpr int beforeCanvas = 10;
   name->text = last;
   PlayEffect(last, node->WorldPosition(), beforeCanvas);

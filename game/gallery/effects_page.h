@@ -21,11 +21,11 @@ public:
 
   void Play(std::string effect);
 
-  void OnEnable() override { Repeat(&EffectStage::Again, 0, 2); }  // so that there is always something to see
+  void OnEnable() override { Repeat(&EffectStage::Replay, 0, 2); }  // so that there is always something to see
   void OnDisable() override { CancelAll(); }
 
 private:
-  void Again();
+  void Replay();
 
   std::string last = "Reward";
 

@@ -8,7 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/toggle.h"
 
-TEST(Kit, IsWholeOnEveryScreen) {
+TEST(Kit, KitAndGalleryHaveNoContentErrorsAtAnyScreenSize) {
   std::vector<std::function<void()>> screens;
   for (Vec2 size : {Vec2{1280, 960}, Vec2{1280, 720}, Vec2{1680, 720}})
     screens.push_back([size] { screenSize = size; });
@@ -16,7 +16,7 @@ TEST(Kit, IsWholeOnEveryScreen) {
     EXPECT_EQ(CheckContent(folder, screens), std::vector<std::string>()) << folder;
 }
 
-TEST(Kit, ControlsAreLargeEnoughForAFinger) {
+TEST(Kit, ControlsAreLargeEnoughToTouch) {
   auto canvas = (new Node("Canvas"))->Add<Canvas>();
   for (auto& name : TemplateNames()) {
     if (!name.starts_with("Kit/")) continue;
@@ -29,7 +29,7 @@ TEST(Kit, ControlsAreLargeEnoughForAFinger) {
   }
 }
 
-TEST(Gallery, OpensEachPageByItsTab) {
+TEST(Gallery, EachTabOpensItsPage) {
   screenSize = {1280, 720};
   LoadScene("Gallery");
   RunFrames(40);

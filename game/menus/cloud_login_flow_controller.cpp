@@ -58,11 +58,11 @@ void TitleButtonAnimationController::Enter(float duration, std::function<void()>
   std::erase_if(gameModeButtons, [](auto& button) { return !button; });
   entry.Kill();
   PutAtStart();
-  characterAnimController->Animate([this, duration, onDone = std::move(onDone)] { BringButtons(duration, onDone); });
+  characterAnimController->Animate([this, duration, onDone = std::move(onDone)] { ShowButtons(duration, onDone); });
   characterAnimController->ShowCharacters(true);
 }
 
-void TitleButtonAnimationController::BringButtons(float duration, const std::function<void()>& onDone) {
+void TitleButtonAnimationController::ShowButtons(float duration, const std::function<void()>& onDone) {
   if (gameModePlaceHolder) gameModePlaceHolder->SetActive(ScreenAspect() < 1.4f);
   entry = Sequence(this);
   entry.Wait(0.01f);

@@ -18,7 +18,7 @@ public:
 
 private:
   void PutAtStart();
-  void BringButtons(float duration, const std::function<void()>& onDone);
+  void ShowButtons(float duration, const std::function<void()>& onDone);
 
   Ref<Node> playButton;  // stays hidden; may be missing
   Ref<Node> topButtonGroup, leftButtonGroup, rightButtonGroup, bottomButtonGroup;

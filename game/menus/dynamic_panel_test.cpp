@@ -10,18 +10,18 @@
 
 class ParcelPanel : public DynamicUISingleton<ParcelPanel> {
 public:
-  int filled = 0;
-  void OnShow() override { filled++; }
+  int timesShown = 0;
+  void OnShow() override { timesShown++; }
   SCENE_COMPONENT(ParcelPanel, DynamicUISingleton<ParcelPanel>)
 };
 SCENE_NAMES(ParcelPanel)
 
-TEST(DynamicPanels, AreShownOnceOutliveScenesAndComeBackFresh) {
+TEST(DynamicPanels, PanelSurvivesASceneChangeAndIsNewAfterClosing) {
   ParcelPanel::Show();
   Ref<ParcelPanel> first(ParcelPanel::instance());
   RunFor(0.6f);
   ParcelPanel::Show();
-  EXPECT_EQ(first->filled, 1);
+  EXPECT_EQ(first->timesShown, 1);
   EXPECT_EQ(first->node->scale, (Vec2{1, 1}));
   LoadScene("FontViewer");
   RunFrames(2);
@@ -35,10 +35,10 @@ TEST(DynamicPanels, AreShownOnceOutliveScenesAndComeBackFresh) {
   RunFor(0.6f);
   EXPECT_FALSE(first);
   ParcelPanel::Show();
-  EXPECT_EQ(ParcelPanel::instance()->filled, 1);
+  EXPECT_EQ(ParcelPanel::instance()->timesShown, 1);
 }
 
-TEST(PopUps, OpenWhileTheGameStandsStillAndLetItGoOn) {
+TEST(PopUps, PopUpOpensWhilePausedAndEndsThePauseWhenClosed) {
   now.scale = 0;
   InfoCanvas::Show();
   Ref<InfoCanvas> first(InfoCanvas::instance());
@@ -53,7 +53,7 @@ TEST(PopUps, OpenWhileTheGameStandsStillAndLetItGoOn) {
   EXPECT_EQ(now.scale, 1);
 }
 
-TEST(Sound, EffectsShareSourcesAndPauseWithoutTheMusic) {
+TEST(Sound, PausingSoundEffectsLeavesTheMusicPlaying) {
   auto pop = Get<Clip>("sound/pop-1"), star = Get<Clip>("sound/star-3");
   GameAudio::SwitchMusic(Get<Clip>("sound/music/title"), 10, 60);
   auto& sound = GameAudio::sound();

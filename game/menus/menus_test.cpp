@@ -32,7 +32,7 @@ protected:
   Node* database = Instantiate("Menus/CharacterDatabase");
 };
 
-TEST_F(MenuCharacters, FlyInFloatAndStartAgain) {
+TEST_F(MenuCharacters, CharactersFlyInThenFloatAndCanRestart) {
   auto animation = Make("Menus/FlyingPair");
   auto& left = animation->Character1();
   Vec2 start = left.Position(), end = left.m_FinalLocation;
@@ -58,7 +58,7 @@ TEST_F(MenuCharacters, FlyInFloatAndStartAgain) {
   EXPECT_NEAR(drift.max.x, end.x + 15, 16);
 }
 
-TEST_F(MenuCharacters, ComeInPairs) {
+TEST_F(MenuCharacters, CharactersAppearInTheirPairs) {
   auto cast = database->Get<NetworkUICharacterAnimationDB>();
   std::set<Object*> seen;
   for (int i = 0; i < 200; i++) {
@@ -70,7 +70,7 @@ TEST_F(MenuCharacters, ComeInPairs) {
   EXPECT_EQ(seen.size(), cast->CharacterAnimationDataDB().size() / 2);
 }
 
-TEST(SharedDialogs, OneAnswerCountsEvenWhileTheGameStandsStill) {
+TEST(SharedDialogs, YesNoDialogAcceptsOneAnswerWhileTheGameIsPaused) {
   now.scale = 0;
   int yes = 0, no = 0;
   Ref dialog(YesNoDialog::Show("LK.AreYouSure", "Plain words", [&] { yes++; }, [&] { no++; }));
@@ -95,7 +95,7 @@ protected:
   }
 };
 
-TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
+TEST_F(Purchases, TwoPressesAtTheSameTimeBuyOnce) {
   Pearls() = 3000;
   int bought = 0;
   PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] {
@@ -109,7 +109,7 @@ TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST_F(Purchases, AskBeforeTheyTakeAnything) {
+TEST_F(Purchases, PriceIsPaidOnlyAfterConfirmation) {
   Pearls() = 3000;
   int bought = 0;
   Node* place = Instantiate("Menus/BuyButton");
@@ -129,7 +129,7 @@ TEST_F(Purchases, AskBeforeTheyTakeAnything) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST_F(Purchases, WhoLacksShellsIsToldHowToGetThem) {
+TEST_F(Purchases, BuyingWithTooFewShellsOpensTheShellShop) {
   Shells() = 9;
   auto dialog = PurchaseAndEquipDialog::Show("A silver ring", Currency::SHELL, 10, [] { FAIL(); });
   dialog->node->InChildren<SoftCurrencyBuyButton>()->OnPurchaseClick();
@@ -138,7 +138,7 @@ TEST_F(Purchases, WhoLacksShellsIsToldHowToGetThem) {
   EXPECT_EQ(Shells(), 9);
 }
 
-TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
+TEST(Options, PressingAnOptionSelectsAndSavesItsNextValue) {
   auto& settings = UserDataDictionary::Settings();
   settings.SelectedGameDuration = 180;
   settings.SetFlipNegateX(1);
@@ -162,7 +162,7 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
   EXPECT_EQ(words("Duration"), "Medium");
 }
 
-TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
+TEST(Instructions, InstructionsSkipTheAdventurePageAndCloseAfterTheLastPage) {
   InstructionScreen::Show();
   Ref screen(InstructionScreen::instance());
   auto pages = screen->node->Find("Box")->Get<InstructionPages>();
@@ -178,7 +178,7 @@ TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
   EXPECT_FALSE(screen);
 }
 
-TEST(QuickPlayNews, FollowsTheLanguageWhileItIsRead) {
+TEST(QuickPlayPromoText, PromoTextIsTranslatedWhenTheLanguageChanges) {
   LoadScene("QuickPlay");
   RunFor(2);
   auto news = FindNode("News")->Get<Label>();
@@ -191,7 +191,7 @@ TEST(QuickPlayNews, FollowsTheLanguageWhileItIsRead) {
   }
 }
 
-TEST(MenuMusic, GoesOnUntilAMenuBringsOther) {
+TEST(MenuMusic, MusicContinuesUntilAMenuWithOtherMusicOpens) {
   LoadScene("OfflineTitleScreen");
   RunFrames(3);
   auto music = GameAudio::music();
@@ -212,7 +212,7 @@ TEST(MenuMusic, GoesOnUntilAMenuBringsOther) {
   EXPECT_EQ(music->clip, title);
 }
 
-TEST(Credits, RollAsLongAsTheirMusicThenLeadBack) {
+TEST(Credits, CreditsCloseWhenTheirMusicEnds) {
   LoadScene("Credits");
   RunFrames(2);
   double length = GameAudio::music()->clip->Length();
@@ -220,7 +220,7 @@ TEST(Credits, RollAsLongAsTheirMusicThenLeadBack) {
   auto last = column->Child(column->Children().size() - 1);
   RunFrames(int((length - 1) / 0.1), 0.1f);
   EXPECT_EQ(ActiveScene(), "Credits");
-  EXPECT_GT(last->WorldPosition().y, 4) << "the last line has not come up";
+  EXPECT_GT(last->WorldPosition().y, 4) << "the last line has not scrolled into view";
   RunFrames(30, 0.1f);
   EXPECT_EQ(ActiveScene(), "QuickPlay");  // nobody is signed in
   LoadScene("Credits");

@@ -12,7 +12,7 @@ void NewsCanvas::OnEnable() {
   PopupCanvas::OnEnable();
   static constexpr const char* own = "LK.News.Words";
   news->text = FirebaseRemoteConfig::GetString("news", own);
-  for (auto& part : {latest, go}) part->SetActive(news->text == own);
+  for (auto& part : {ownNewsPicture, ownNewsButton}) part->SetActive(news->text == own);
   OfferBoxer();
   Listen(*UserDataDictionary::OnOwnedChanged, &NewsCanvas::OfferBoxer);
 }
@@ -24,6 +24,6 @@ void NewsCanvas::OfferBoxer() {
 }
 
 void NewsCanvas::buttonRateUs() { RateUs::Open(); }
-void NewsCanvas::GoThere() { StartAdventure(); }
+void NewsCanvas::OpenNewsTopic() { StartAdventure(); }
 
-SCENE_NAMES(NewsCanvas, news, latest, go, boxer, account, buttonRateUs, GoThere)
+SCENE_NAMES(NewsCanvas, news, ownNewsPicture, ownNewsButton, boxer, account, buttonRateUs, OpenNewsTopic)

@@ -33,15 +33,15 @@ void OfflineTitleScreen::OnEnable() {
   TellHomeTrouble();
 }
 
-void OfflineTitleScreen::OnStart() { GoOnWithPractice(); }
+void OfflineTitleScreen::OnStart() { ReopenPractice(); }
 
 Routine OfflineTitleScreen::Enter() {
   for (int frame = 0; frame < 4; frame++) co_await EndOfFrame();
-  characterAnimController->Animate([this] { BringButtons(); });
+  characterAnimController->Animate([this] { ShowButtons(); });
   characterAnimController->ShowCharacters(true);
 }
 
-void OfflineTitleScreen::BringButtons() {
+void OfflineTitleScreen::ShowButtons() {
   entry.Kill();
   entry = Sequence(this);
   entry.Wait(0.2f);

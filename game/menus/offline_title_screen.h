@@ -20,7 +20,7 @@ public:
 
 private:
   Routine Enter();
-  void BringButtons();
+  void ShowButtons();
 
   Ref<Button> m_practice, m_locakVS;
   Ref<NetworkUICharacterAnimation> characterAnimController;

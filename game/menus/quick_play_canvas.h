@@ -32,11 +32,11 @@ private:
   void HideAllData();
   void Enter();
   void PlayPromoAnimation();
-  void ShowNews();
+  void ShowPromoText();
   void PlayPromoAnim(QuickPlayPromoTextData& data);
   void AppendCreateAccountButtonBounce(Sequence& sequence, float duration, bool join, float scale);
   void EnableTextScaleAnim(bool enable, float duration = 0, float scale = 1);
-  void AppendRemark(Sequence& sequence, const std::vector<Ref<Node>>& decorations);
+  void AppendEmphasis(Sequence& sequence, const std::vector<Ref<Node>>& decorations);
 
   Ref<Button> createAccountButton, loginButton, quickPlayButton;
   Ref<Image> BGImage, logoImage;

@@ -24,19 +24,19 @@ std::string OwnerOf(const ProfileUnlockables_Base& entry) {
 
 // ---- Items
 
-void UnlockableGridViewItem::Mark(const ProfileUnlockables_Base& data, bool worn) {
-  wornMark->SetActive(worn);
+void UnlockableGridViewItem::Mark(const ProfileUnlockables_Base& data, bool selected) {
+  selectedMark->SetActive(selected);
   lock->SetActive(!data.IsUnlocked());
 }
 
-void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar, bool worn) {
-  Mark(avatar, worn);
+void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar, bool selected) {
+  Mark(avatar, selected);
   picture->picture = Ref<Picture>(avatar.Sprite_Avatar());
   if (!avatar.IsUnlocked()) picture->color = {0.3f, 0.3f, 0.3f, 1};
 }
 
-void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool worn) {
-  Mark(data, worn);
+void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool selected) {
+  Mark(data, selected);
   title->Setup(&data);
   title->SetFaded(!data.IsUnlocked());
 }
@@ -62,7 +62,7 @@ Node* UnlockableGridView::OnItemAdd(const ProfileUnlockables_Base& data, std::fu
   return cell;
 }
 
-void UnlockableGridView::Worn() {
+void UnlockableGridView::OnSelected() {
   AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Raise();
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
   Refresh();
@@ -77,18 +77,18 @@ void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, co
 }
 
 void AvatarGridView::Fill(CharacterNameID cid) {
-  int worn = UserDataDictionary::Settings().SelectedAvatar;
+  int selected = UserDataDictionary::Settings().SelectedAvatar;
   for (auto avatar :
        cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars() : AvatarCollection::GetAvatars(cid)) {
     Node* cell = OnItemAdd(*avatar, [this, avatar] { Touched(*avatar); });
-    cell->Get<AvatarGridViewItem>()->Setup(*avatar, avatar->GetIntId() == worn);
+    cell->Get<AvatarGridViewItem>()->Setup(*avatar, avatar->GetIntId() == selected);
   }
 }
 
 void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
   if (avatar.IsUnlocked()) {
     UserDataDictionary::Settings().SelectedAvatar = avatar.GetIntId();
-    return Worn();
+    return OnSelected();
   }
   std::string first = LanguageManager::GetText(avatar.UnlockConditionDescription);
   Replace(first, "{c}", OwnerOf(avatar));
@@ -99,18 +99,18 @@ void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
 }
 
 void TitleGridView::Fill(CharacterNameID cid) {
-  int worn = UserDataDictionary::Settings().SelectedTitle;
+  int selected = UserDataDictionary::Settings().SelectedTitle;
   for (auto title :
        cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)) {
     Node* cell = OnItemAdd(*title, [this, title] { Touched(*title); });
-    cell->Get<TitleGridViewItem>()->Setup(*title, title->GetIntId() == worn);
+    cell->Get<TitleGridViewItem>()->Setup(*title, title->GetIntId() == selected);
   }
 }
 
 void TitleGridView::Touched(const ProfileUnlockables_Title& title) {
   if (title.IsUnlocked()) {
     UserDataDictionary::Settings().SelectedTitle = title.GetIntId();
-    return Worn();
+    return OnSelected();
   }
   std::string words = LanguageManager::GetText(title.UnlockConditionDescription);
   Replace(words, "{0}", OwnerOf(title));
@@ -135,7 +135,7 @@ void AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& m
   GameAudio::PlayButtonSound();
 }
 
-SCENE_NAMES(UnlockableGridViewItem, wornMark, lock)
+SCENE_NAMES(UnlockableGridViewItem, selectedMark, lock)
 SCENE_NAMES(AvatarGridViewItem, picture)
 SCENE_NAMES(TitleGridViewItem, title)
 SCENE_NAMES(UnlockableGridView, scrollView, gridView, itemTemplate)

@@ -15,7 +15,7 @@
 void UserDataScrollViewItem::Setup(const std::string& value, bool counts) {
   if (titleText) titleText->text = key;
   valueText->text = value;
-  if (!onceItCounts) return;
+  if (!hiddenIfZero) return;
   node->SetActive(counts);
   node->Parent()->SetActive(node->Parent()->InChildren<UserDataScrollViewItem>());
 }
@@ -26,7 +26,7 @@ void UserDataScrollViewItem::SetupImage(Picture* picture) {
   valueImage->picture = Ref(picture);
 }
 
-void UserDataScrollViewItem::StampNewBest(int best) {
+void UserDataScrollViewItem::MarkNewBest(int best) {
   auto& known = UserDataDictionary::Stats().BestsLookedAt;
   const int before = known.Get(key, best);
   newBest->SetActive(before != 0 && before != best);
@@ -55,7 +55,7 @@ UserDataScrollViewItem& UserDataScrollView::ItemOf(const std::string& key) const
 
 void UserDataScrollView::AddBest(const std::string& key, int best, const std::string& value) {
   ItemOf(key).Setup(value, best != 0);
-  ItemOf(key).StampNewBest(best);
+  ItemOf(key).MarkNewBest(best);
 }
 
 static std::string CalculateWinRate(int wins, int played) {  // "33.33%", "50.0%"
@@ -77,7 +77,7 @@ void UserDataScrollView::InitAdventureModeRecords() {
   AddItem("LK.Profile.Adv.Item8", stats.Ink_Sequences);
   AddItem("LK.Profile.Adv.Item9", stats.MostInkBubbles);
   AddItem("LK.Profile.Adv.Item10", int(stats.AverageShots()));
-  ShowWhetherAny();
+  ShowListOrHint();
 }
 
 void UserDataScrollView::InitPlayerRecord() {
@@ -114,13 +114,13 @@ void UserDataScrollView::InitPlayerRecord() {
   AddItem("LK.BUBBLE.VIRUS", stats.SuperBubbleShot_Virus);
   AddItem("LK.Profile.RankVS.Item23", stats.SuperBubbleShot_Eraser);
   AddItem("LK.Profile.RankVS.Item24", stats.StunBreaks);
-  ShowWhetherAny();
+  ShowListOrHint();
 }
 
-void UserDataScrollView::ShowWhetherAny() {
+void UserDataScrollView::ShowListOrHint() {
   const bool any = items->Find("List")->InChildren<UserDataScrollViewItem>();
   items->Find("First")->SetActive(any);
-  nothingYet->SetActive(!any);
+  emptyHint->SetActive(!any);
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
@@ -134,6 +134,6 @@ void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
   AddItem("LK.Profile.Char.Item5", record.WinStreakLongest);
 }
 
-SCENE_NAMES(UserDataScrollViewItem, key, onceItCounts, titleText, valueText, valueImage, newBest)
-SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items, nothingYet, FindMatch,
+SCENE_NAMES(UserDataScrollViewItem, key, hiddenIfZero, titleText, valueText, valueImage, newBest)
+SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items, emptyHint, FindMatch,
             BeginAdventure)

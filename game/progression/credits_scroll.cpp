@@ -5,12 +5,12 @@
 void CreditsScroll::OnStart() {
   const bool firstTime = Credits::nextScene->empty();
   nextButton->SetActive(!firstTime);
-  if (firstTime) Call(&CreditsScroll::ShowWayOut, 10);
+  if (firstTime) Call(&CreditsScroll::ShowNextButton, 10);
 }
 
-void CreditsScroll::ShowWayOut() { nextButton->SetActive(true); }
+void CreditsScroll::ShowNextButton() { nextButton->SetActive(true); }
 
-void CreditsScroll::OnFrame() { scrollbarCredit->Set(1 - panelText->Rolled()); }
+void CreditsScroll::OnFrame() { scrollbarCredit->Set(1 - panelText->ScrollProgress()); }
 
 void CreditsScroll::arrowButton() { panelText->Button_ReturnToMainMenu(); }
 

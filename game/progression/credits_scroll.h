@@ -12,7 +12,7 @@ public:
   void OnFrame() override;
 
 private:
-  void ShowWayOut();
+  void ShowNextButton();
 
   Ref<Credits> panelText;
   Ref<ScrollBar> scrollbarCredit;

@@ -79,7 +79,7 @@ void GameServicesPanel::AchievementsChosen(bool on) {
   if (!on) return;
   for (Node* child : cards->Children()) Destroy(child);
   for (auto id : InOrder()) AddAchievement(id);
-  FillSide();
+  UpdateSidePanel();
 }
 
 void GameServicesPanel::ScoresChosen(bool on) {
@@ -91,8 +91,8 @@ void GameServicesPanel::ScoresChosen(bool on) {
     Name(scores[i].Get(), kept[i].first);
     scores[i]->Find("Score")->Get<Label>()->text = WithCommas(int(GameServices::Score(kept[i].second)));
   }
-  signWords->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";
-  FillSide();
+  signInText->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";
+  UpdateSidePanel();
 }
 
 void GameServicesPanel::SignInOrOut() {
@@ -103,7 +103,7 @@ void GameServicesPanel::SignInOrOut() {
   Close();
 }
 
-void GameServicesPanel::FillSide() {
+void GameServicesPanel::UpdateSidePanel() {
   const auto all = Earnable();
   const auto earned = std::ranges::count_if(all, [&](auto id) { return IsAchievementUnlocked(id); });
   count->text =
@@ -111,8 +111,8 @@ void GameServicesPanel::FillSide() {
   bar->fill = float(earned) / float(all.size());
   const auto days = AchievementInfo::Progress(AchievementIds::OCEAN_CRUISE_5);
   cop->SetActive(!OwnsCharacter(CharacterNameID::TAKO_COP));
-  copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.total - days.done)});
+  copText->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.total - days.done)});
 }
 
-SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, scores, cards, cop, card, count, copWords, signWords, bar,
+SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, scores, cards, cop, card, count, copText, signInText, bar,
             AchievementsChosen, ScoresChosen, SignInOrOut)

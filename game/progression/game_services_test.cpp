@@ -10,31 +10,31 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/gpg_demo1.h"
 
-TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
+TEST(GameServicesButtons, ScoresAndAchievementsAreSentOnlyAfterSignIn) {
   using enum AchievementIds;
   Preferences::Current().Clear();
   auto& save = UserDataDictionary::Gamesave();
   save.UnlockAchievement(OCTASTICT);
   save.GetAdventureProgress(CharacterNameID::TAKO_HERO).GetGameLevel(0).NormalMode().Stars = 2;
   auto buttons = (new Node("Buttons"))->Add<GPGDemo1>();
-  auto reached = [](AchievementIds id) {
+  auto progress = [](AchievementIds id) {
     return int(GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)));
   };
   buttons->OnAddScoreToLeaderBorad();
-  EXPECT_EQ(reached(OCTASTICT), 0) << "nobody is signed in";
+  EXPECT_EQ(progress(OCTASTICT), 0) << "not signed in";
 
   buttons->LogIn();
   RunFrames(2);
   buttons->OnAddScoreToLeaderBorad();
-  EXPECT_EQ(reached(OCTASTICT), 100);
-  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 0);
+  EXPECT_EQ(progress(OCTASTICT), 100);
+  EXPECT_EQ(progress(ULTIMATE_KRAKEN), 0);
   EXPECT_EQ(GameServices::Score(SocialIds::leaderboard_adventure_mode__total_stars_earned), 2);
   save.SetAchievementProcess(PERFECTIONIST, 40);
-  EXPECT_EQ(reached(PERFECTIONIST), 40) << "each step is told at once";
+  EXPECT_EQ(progress(PERFECTIONIST), 40) << "progress must be sent at once";
   for (auto& [name, id] : NamesOf(OCTASTICT).all) save.SetAchievementProgress(name, 100);
   buttons->OnUpdateAchievements();
-  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 0) << "the adverts are still there";
+  EXPECT_EQ(progress(ULTIMATE_KRAKEN), 0) << "the adverts have not been removed";
   UserDataDictionary::Items().NoAds = true;
   buttons->OnUpdateAchievements();
-  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 100);
+  EXPECT_EQ(progress(ULTIMATE_KRAKEN), 100);
 }

@@ -2,7 +2,7 @@
 #include "engine/scene/template.h"
 #include "game/progression/leader_board_scroll_view.h"
 
-TEST(LeaderBoard, ShowsTheBestHundredWhoHavePoints) {
+TEST(LeaderBoard, LeaderboardListsTheBest100PlayersWithPoints) {
   auto board = Instantiate("DynamicUI/LeaderboardPanel")->InChildren<LeaderBoardScrollView>(true);
   std::vector<LeaderBoardItemData> rows(120);
   for (size_t i = 0; i < rows.size(); i++) rows[i].score = i == 2 ? 0 : 500 - int(i);

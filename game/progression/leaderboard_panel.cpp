@@ -103,7 +103,7 @@ std::vector<LeaderBoardItemData> LeaderboardCtrl::GetFakeData(CharacterNameID ci
 
 void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>& rows) {
   const bool signedOut = PlayerSession::Now() == PlayerSession::State::Ended;
-  if (!complete) return ShowOnly(signedOut ? signedOutPanel.Get() : lostPanel.Get());
+  if (!complete) return ShowOnly(signedOut ? signedOutPanel.Get() : disconnectedPanel.Get());
   leaderboardView->Init(rows);
   auto& shown = leaderboardView->dataList;
   ShowOnly(shown.empty() ? emptyPanel.Get() : leaderboardView->node);
@@ -114,7 +114,8 @@ void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>
 }
 
 void LeaderboardCtrl::ShowOnly(Node* part) {
-  for (Node* one : {leaderboardView->node, loadingPanel.Get(), emptyPanel.Get(), lostPanel.Get(), signedOutPanel.Get()})
+  for (Node* one :
+       {leaderboardView->node, loadingPanel.Get(), emptyPanel.Get(), disconnectedPanel.Get(), signedOutPanel.Get()})
     one->SetActive(one == part);
   leader->node->SetActive(part == leaderboardView->node);
 }
@@ -122,5 +123,5 @@ void LeaderboardCtrl::ShowOnly(Node* part) {
 SCENE_NAMES(LeaderboardPanel, alphaGroup)
 SCENE_NAMES(NetworkUI_LeaderboardsMenu, bpLeaderBoard)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
-            lostPanel, signedOutPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch,
-            SignInAnew)
+            disconnectedPanel, signedOutPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard,
+            FindMatch, SignInAnew)

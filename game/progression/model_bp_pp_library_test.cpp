@@ -11,7 +11,7 @@
 using Library = Model_BP_PP_Library;
 using enum PlayerRank;
 
-TEST(PlayerPoints, FollowTheGap) {
+TEST(PlayerPoints, PointsDependOnTheDifferenceBetweenThePlayers) {
   struct {
     int self, opponent, gain, loss;
   } cases[] = {{10, 10, 64, 64},   {100, 101, 65, 63}, {100, 164, 66, 62},
@@ -23,7 +23,7 @@ TEST(PlayerPoints, FollowTheGap) {
   }
 }
 
-TEST(BattlePoints, FollowTheGapAndTheRanks) {
+TEST(BattlePoints, PointsDependOnTheDifferenceAndTheRanks) {
   struct {
     int self;
     PlayerRank rank;
@@ -44,7 +44,7 @@ TEST(BattlePoints, FollowTheGapAndTheRanks) {
   }
 }
 
-TEST(BattlePoints, AnAmplifierCountsUntilItExpires) {
+TEST(BattlePoints, AmplifierHasNoEffectAfterItExpires) {
   using namespace std::chrono_literals;
   auto gainWith = [](int type, int percent, std::chrono::seconds left) {
     UserDataDictionary::Settings().SelectedBPAmplifier = (type << 7 | percent) << 20;
@@ -57,14 +57,14 @@ TEST(BattlePoints, AnAmplifierCountsUntilItExpires) {
   EXPECT_EQ(gainWith(2, 50, 60s).Points_Loss, 15);
 }
 
-TEST(BattlePoints, ADefeatIsNoDearerBecauseTheWinnerCallsHimselfWeak) {
+TEST(BattlePoints, OpponentWhoClaimsALowRankDoesntRaiseTheLoss) {
   const NetworkUserInfo self{.playerPoint = 4000, .currentCharacterRank = XS, .currentCharacterBP = 4000}, weak;
   for (auto opponent : {Character_GlobalInfo::OnlineOpponent::Bot, Character_GlobalInfo::OnlineOpponent::Person}) {
     Character_GlobalInfo::onlineOpponent = opponent;
     const bool person = Character_GlobalInfo::OpponentIsPerson();
     RankingController::CalculateMatchOutcome(self, weak);
     EXPECT_EQ(Library::LastCalculated_PlayerPoints->Points_Loss, person ? 64 : 128);
-    EXPECT_EQ(Library::LastCalculated_PlayerPoints->Points_Gain, 1) << "nor does it bring more";
+    EXPECT_EQ(Library::LastCalculated_PlayerPoints->Points_Gain, 1) << "the gain must not rise either";
     EXPECT_EQ(RankingController::m_MatchOutcomeBP->Points_Loss, person ? 30 : 47);
     EXPECT_EQ(int(UserDataDictionary::Gamesave().QuitLoss_PlayerP), person ? 64 : 128);
   }

@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/player_data/ranking_collection.h"
 
-TEST(RankBar, IsFullInProportionToItsNumbers) {
+TEST(RankBar, RankBarFillsInProportionToThePoints) {
   auto bar = Instantiate("DynamicUI/PostMatchCanvas", nullptr, false)->InChildren<RankBar>(true);
   auto filled = bar->node->Find("Bar/Filled")->Get<Image>();
   const int next = RankingCollection::Get(PlayerRank::Dp)->m_PointsToRankUp + 1;

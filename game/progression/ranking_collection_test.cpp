@@ -4,7 +4,7 @@
 #include "engine/core/testing.h"
 #include "engine/graphics/picture.h"
 
-TEST(RankingCollection, TheLadderHasNoGaps) {
+TEST(RankingCollection, EachRankBeginsWhereThePreviousOneEnds) {
   int reached = -1;
   for (int rank = int(PlayerRank::D); rank <= int(PlayerRank::OctoGod); rank++) {
     const auto one = RankingCollection::Get(PlayerRank(rank));
@@ -19,7 +19,7 @@ TEST(RankingCollection, TheLadderHasNoGaps) {
   EXPECT_EQ(RankingCollection::Get(PlayerRank::NARank)->m_Rank, PlayerRank::D);
 }
 
-TEST(RankingCollection, PointsOnTheBoundStillBelongToTheLowerRank) {
+TEST(RankingCollection, PointsExactlyAtTheLimitStillGiveTheLowerRank) {
   const int bound = RankingCollection::Get(PlayerRank::Dp)->m_PointsToRankUp;
   EXPECT_EQ(RankingCollection::GetRankByBP(bound), PlayerRank::Dp);
   EXPECT_EQ(RankingCollection::BPtoNextRank(bound), 1);
@@ -29,7 +29,7 @@ TEST(RankingCollection, PointsOnTheBoundStillBelongToTheLowerRank) {
   EXPECT_EQ(RankingCollection::BPtoNextRank(1'000'000), -1);
 }
 
-TEST(RankOpportunity, ADefeatThatCostsTheRankComesBeforeAChance) {
+TEST(RankOpportunity, PossibleDemotionIsShownBeforeAPossiblePromotion) {
   RankingConstraints rank;
   rank.m_Rank = PlayerRank::B, rank.m_PointsToRankUp = 500, rank.m_PointsToRankDown = 300;
   struct {

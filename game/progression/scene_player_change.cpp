@@ -40,9 +40,9 @@ void scenePlayerChange::backButton() {
   LoadScene(TitleScene());
 }
 
-void OtherFighterButton::OnEnable() { Listen(node->Get<Button>()->click, &OtherFighterButton::OnClick); }
+void ChangeFighterButton::OnEnable() { Listen(node->Get<Button>()->click, &ChangeFighterButton::OnClick); }
 
-void OtherFighterButton::OnClick() {
+void ChangeFighterButton::OnClick() {
   switch (Character_GlobalInfo::GetMainPlayer().clan) {
     case CharacterClan::IKA: return LoadScene("Scene_IkaSelection");
     case CharacterClan::TAKO: return LoadScene("Scene_TakoSelection");
@@ -54,7 +54,7 @@ void OtherFighterButton::OnClick() {
 
 static constexpr CharacterNameID mermaid = CharacterNameID::SPECIAL_MERMAID_ORVELLE;
 
-static void GoAs(CharacterNameID guest) {
+static void StartAdventureAs(CharacterNameID guest) {
   Character_GlobalInfo::SetMainPlayer(guest);
   BeginAdventure();
 }
@@ -74,13 +74,13 @@ void MermaidSelection::OnSelectMermaid() {
                                      [] { sceneCharacters::Open(mermaid); });
     return;
   }
-  GoAs(mermaid);
+  StartAdventureAs(mermaid);
 }
 
 void SharkSelection::OnStart() { node->SetActive(!IsCharacterLocked(CharacterNameID::IRON_SHARK)); }
-void SharkSelection::OnSelectShark() { GoAs(CharacterNameID::IRON_SHARK); }
+void SharkSelection::OnSelectShark() { StartAdventureAs(CharacterNameID::IRON_SHARK); }
 
 SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)
-SCENE_NAMES(OtherFighterButton)
+SCENE_NAMES(ChangeFighterButton)
 SCENE_NAMES(MermaidSelection, lockImg)
 SCENE_NAMES(SharkSelection, OnSelectShark)

@@ -24,7 +24,7 @@ void StoryMovieCtrl::MoveToStoryVideoScene() {
   AsyncSceneLoader::LoadWithLoadingScreen("StoryVideo");
 }
 
-void StoryMovieCtrl::ChooseFilm() {
+void StoryMovieCtrl::ChooseVideo() {
   switch (videoType) {
     case OP: videoFileName = "StoryOP", nextScene = "QuickPlay"; break;
     case ED: videoFileName = "StoryED", nextScene = "Credits"; break;
@@ -33,11 +33,11 @@ void StoryMovieCtrl::ChooseFilm() {
 }
 
 void StoryMovieCtrl::OnStart() {
-  ChooseFilm();
-  const std::string film = "Video/" + videoFileName;
-  if (!HasTemplate(film)) return AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
+  ChooseVideo();
+  const std::string video = "Video/" + videoFileName;
+  if (!HasTemplate(video)) return AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
   GameAudio::ResetMusic();
-  player->clip = Get<Template>(film);
+  player->clip = Get<Template>(video);
   player->ended.Add(this, &StoryMovieCtrl::OnVideoEnd);
   player->Play();
   if (videoType == OP) Start(&StoryMovieCtrl::SwitchOpeningSound);
@@ -51,14 +51,14 @@ Routine StoryMovieCtrl::SwitchOpeningSound() {
 }
 
 void StoryMovieCtrl::OnVideoEnd() {
-  if (videoType == ED) AdventurePostMatch::EndingIsOver();
+  if (videoType == ED) AdventurePostMatch::MarkEndingSeen();
   AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
 }
 
 void StoryMovieCtrl::OnSkip() {
-  player->Hold(true);
+  player->SetPaused(true);
   DialogManager::ShowConfirmDialog("LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.Skip", "LK.No",
-                                   IfHere(&StoryMovieCtrl::OnVideoEnd), IfHere([this] { player->Hold(false); }));
+                                   IfHere(&StoryMovieCtrl::OnVideoEnd), IfHere([this] { player->SetPaused(false); }));
 }
 
 SCENE_NAMES(StoryMovieCtrl, videoFileName, nextScene, player, OPBGM2, skipButton)

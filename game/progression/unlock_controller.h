@@ -10,7 +10,7 @@ public:
   void SetupAvatar(const ProfileUnlockables_Avatar& avatar);
   void SetupTitle(const ProfileUnlockables_Title& title);
   void SetupFighter(CharacterNameID fighter);
-  void Animate(float later);
+  void Animate(float delay);
 
 private:
   void ShowPicture(Picture* picture, const std::string& words);

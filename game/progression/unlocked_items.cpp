@@ -5,12 +5,12 @@
 
 UnlockController& UnlockedItems::NewTile() {
   auto made = tile->Copy(list.Get())->Get<UnlockController>();
-  made->Animate(later + 0.15f * float(count++));
+  made->Animate(delay + 0.15f * float(count++));
   return *made;
 }
 
-void UnlockedItems::Show(const News& news) {
-  for (auto one : news) {
+void UnlockedItems::Show(const Items& items) {
+  for (auto one : items) {
     if (auto avatar = dynamic_cast<const ProfileUnlockables_Avatar*>(one)) NewTile().SetupAvatar(*avatar);
     else NewTile().SetupTitle(dynamic_cast<const ProfileUnlockables_Title&>(*one));
   }
@@ -22,4 +22,4 @@ void UnlockedItems::ShowFighter(CharacterNameID fighter) {
   made.node->SetAsFirst();
 }
 
-SCENE_NAMES(UnlockedItems, later, tile, view, list, scrollBar)
+SCENE_NAMES(UnlockedItems, delay, tile, view, list, scrollBar)

@@ -11,9 +11,9 @@ struct ProfileUnlockables_Base;
 
 class UnlockedItems : public Component {
 public:
-  using News = std::vector<const ProfileUnlockables_Base*>;
+  using Items = std::vector<const ProfileUnlockables_Base*>;
 
-  void Show(const News& news);
+  void Show(const Items& items);
   void ShowFighter(CharacterNameID fighter);
   int Count() const { return count; }
 
@@ -26,7 +26,7 @@ private:
   Ref<ScrollView> view;
   Ref<Node> list, scrollBar;
   int count = 0;
-  float later = 0.4f;  // seconds until the first one appears
+  float delay = 0.4f;  // seconds until the first one appears
 
   SCENE_COMPONENT(UnlockedItems, Component)
 };

@@ -4,20 +4,20 @@
 
 void VideoPlayer::Play() {
   Stop();
-  film = clip->Copy(node)->Get<Animation>();
-  film->ended.Add(this, [this] { ended.Raise(); });
-  film->Play();
+  video = clip->Copy(node)->Get<Animation>();
+  video->ended.Add(this, [this] { ended.Raise(); });
+  video->Play();
   if (!Sound()) return;
   Sound()->mute = GameAudio::music()->mute;
   Sound()->Play();
 }
 
 void VideoPlayer::Stop() {
-  if (film) Destroy(film->node);
+  if (video) Destroy(video->node);
 }
 
-void VideoPlayer::Hold(bool on) {
-  film->speed = on ? 0 : 1;
+void VideoPlayer::SetPaused(bool on) {
+  video->speed = on ? 0 : 1;
   if (!Sound()) return;
   if (on) Sound()->Pause();
   else Sound()->Resume();

@@ -56,10 +56,10 @@ private:
   void SetPlayerData();
   void PlayAnimSequence();
   void AppendFighters(Sequence& page);
-  void AppendWords(Sequence& page);
+  void AppendQuoteAndScore(Sequence& page);
   void AppendWinBonus(Sequence& page);
   void OnPagePlayed();
-  Routine LeadToPoints();
+  Routine ContinueToPoints();
 
   DataUIRef dataUIRef;
   AnimData AnimSettings;

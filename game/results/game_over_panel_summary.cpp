@@ -19,7 +19,9 @@ using Model::GameResult;
 
 static bool IsRanked() { return Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED; }
 static bool HasNewRank() { return IsRanked() && RankingController::OriginalRank != RankingController::NewRank; }
-static PrizesPanel::Unlocked News() { return IsRanked() ? PrizesPanel::NewsOfMatch() : PrizesPanel::Unlocked(); }
+static PrizesPanel::Unlocked UnlocksToShow() {
+  return IsRanked() ? PrizesPanel::UnlocksOfMatch() : PrizesPanel::Unlocked();
+}
 
 void GameOverPanelSummary::OnCreate() {
   m_RectTransforms.MainPanelRect->rect->position = {-1280, 0};
@@ -140,10 +142,10 @@ Routine GameOverPanelSummary::OnSummaryAnimationEnd() {
   });
 }
 
-bool GameOverPanelSummary::HasNews() const { return HasNewRank() || (prizes && !News().empty()); }
+bool GameOverPanelSummary::HasNewRankOrUnlocks() const { return HasNewRank() || (prizes && !UnlocksToShow().empty()); }
 
 Sequence GameOverPanelSummary::ShowUnlocked() {
-  const auto news = News();
+  const auto news = UnlocksToShow();
   Sequence showing(this);
   if (!prizes || news.empty()) return showing;
   return showing.Append(prizes->ShowPrizes(news, 0)).Wait(2).Append(prizes->Hide());

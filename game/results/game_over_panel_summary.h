@@ -32,7 +32,7 @@ public:
   };
 
   void Animate();  // slides in, then counts
-  bool HasNews() const;
+  bool HasNewRankOrUnlocks() const;
 
   void OnCreate() override;
   void OnEnable() override;

@@ -34,7 +34,7 @@ std::string TextAt(GameOverPanel* panel, const char* path) { return panel->node-
 
 }  // namespace
 
-TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
+TEST(GameOverPanel, ResultPageShowsWinnerScoreAndWinBonus) {
   struct {
     GameMode mode;
     GameResult result;
@@ -70,7 +70,7 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
   }
 }
 
-TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
+TEST(GameOverPanel, PointsAreCountedIntoTheTotalsAfterAnOnlineMatch) {
   struct {
     GameResult result;
     const char *pp, *bp, *bpChange;

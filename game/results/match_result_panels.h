@@ -39,12 +39,12 @@ public:
 
 protected:
   virtual bool IsDraw2KoSame() const { return false; }
-  Sequence Say(Node* bubble, Vec2 size, Label* text, const QuoteData& quote);
+  Sequence ShowSpeech(Node* bubble, Vec2 size, Label* text, const QuoteData& quote);
 
   Ref<PostMatchAnimationSettings> m_animationSettings;
   Ref<MotionPanelsControler> m_leftCharacterAnim, m_rightCharacterAnim;
   Ref<ResultFighter> m_leftCharacter, m_rightCharacter;
-  Ref<Clip> enterSound, saySound;
+  Ref<Clip> enterSound, speechSound;
 
   SCENE_COMPONENT(MatchResultPanel, Component)
 };

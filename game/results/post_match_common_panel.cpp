@@ -211,13 +211,13 @@ void PostMatchCommonPanel::AnswerRematch(bool yes) {
   if (rematchPanel->node->Active()) rematchPanel->AnswerEarly(yes);
 }
 
-Sequence PostMatchCommonPanel::ShowWaysOn(bool in) {
+Sequence PostMatchCommonPanel::ShowExitButtons(bool in) {
   Sequence buttons(this);
   return buttons.Append(m_bottomRightPanel->MoveTo(in));
 }
 
 Sequence PostMatchCommonPanel::ShowRemachButtonGroup(bool in) {
-  return ShowWaysOn(in).Wait(1).Then([this] {
+  return ShowExitButtons(in).Wait(1).Then([this] {
     m_rematchProgressBar->node->SetActive(true);
     m_rematchProgressBar->StartProgress([this] { BackButtonAction(); });
   });

@@ -21,7 +21,7 @@ public:
   void OnFrame() override;
 
 private:
-  RematchStates StateNow() const;
+  RematchStates CurrentState() const;
   void SetState(RematchStates next);
   void StartCountdown();
   void ShowOpponentLeft();
@@ -32,7 +32,7 @@ private:
 
   Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
   Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;
-  Ref<Label> verdict, InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName, returningWords;
+  Ref<Label> outcomeText, InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName, returningText;
   RematchStates state = RematchStates::Invitation;
 
   SCENE_COMPONENT(PostMatchRematchPanel, Component)

@@ -14,7 +14,7 @@ class PrizesPanel : public Component {
 public:
   using Unlocked = std::vector<const ProfileUnlockables_Base*>;
 
-  static Unlocked NewsOfMatch();
+  static Unlocked UnlocksOfMatch();
 
   // The sequence is empty when there is neither an item nor a prize.
   Sequence ShowPrizes(const Unlocked& list, int prize, std::function<void()> onUnlocked = {});
@@ -22,7 +22,7 @@ public:
 
 private:
   bool Fill(const Unlocked& list, int prize);
-  void PayIn(Sequence& steps, int prize);
+  void CountPrize(Sequence& steps, int prize);
 
   Ref<MotionPanelsControler> congratzPanel;  // missing on pages with a heading of their own
   Ref<MotionPanelsControler> purse;          // missing on pages that show the money elsewhere

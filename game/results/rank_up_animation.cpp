@@ -22,7 +22,7 @@ void RankUpAnimation::OnEnable() {
 
 void RankUpAnimation::OnDisable() {
   anim.Kill();
-  if (opened) Destroy(opened->node);
+  if (overlay) Destroy(overlay->node);
 }
 
 void RankUpAnimation::ShowArrows(bool up) {
@@ -41,13 +41,13 @@ static std::string NameOfRank(PlayerRank rank) {
   return name;
 }
 
-void RankMoment::Open(PlayerRank before) {
+void NewRankOverlay::Open(PlayerRank before) {
   badge->picture = RankingCollection::GetRankSprite(before);
   name->node->scale = {};
   node->SetActive(true);
 }
 
-Sequence RankMoment::Land(PlayerRank after, const Node* card) {
+Sequence NewRankOverlay::LandBadge(PlayerRank after, const Node* card) {
   constexpr float toRead = 0.8f, away = 0.35f;
   Node* flying = badge->node;
   Sequence landing(this);
@@ -70,33 +70,33 @@ static Node* PageOf(Node* node) {
   return node;
 }
 
-Sequence RankUpAnimation::Promote(PlayerRank before, PlayerRank after, std::function<void()> seen) {
-  opened = moment->Copy(PageOf(node), false)->Get<RankMoment>();
+Sequence RankUpAnimation::Promote(PlayerRank before, PlayerRank after, std::function<void()> onSeen) {
+  overlay = overlayTemplate->Copy(PageOf(node), false)->Get<NewRankOverlay>();
   Sequence promotion(this);
-  promotion.Then([=, this] { opened->Open(before); }).Append(Fade(opened->node->Get<Group>(), 1, 0.2f));
+  promotion.Then([=, this] { overlay->Open(before); }).Append(Fade(overlay->node->Get<Group>(), 1, 0.2f));
   promotion.Then([this] { ShowArrows(true); }).Wait(0.05f);
-  promotion.Append(Shake(opened->badge->node, 1, {10, 10}, 30, 90).Ease(Ease::InCirc));
+  promotion.Append(Shake(overlay->badge->node, 1, {10, 10}, 30, 90).Ease(Ease::InCirc));
   promotion.Then([=, this] { rankImg->picture = RankingCollection::GetRankSprite(after); });
-  promotion.Append(opened->Land(after, rankImg->node)).Then(std::move(seen));
+  promotion.Append(overlay->LandBadge(after, rankImg->node)).Then(std::move(onSeen));
   return promotion.Append(PunchScale(rankImg->node, {0.3f, 0.3f}, 0.4f, 4));
 }
 
-Sequence RankUpAnimation::Demote(PlayerRank after, std::function<void()> seen) {
+Sequence RankUpAnimation::Demote(PlayerRank after, std::function<void()> onSeen) {
   Node* badge = rankImg->node;
   Sequence demotion(this);
   demotion.Then([this] { ShowArrows(false); }).Wait(0.05f);
   demotion.Append(Shake(badge, 1, {10, 10}, 30, 90).Ease(Ease::InCirc));
-  demotion.Then([=, this] { rankImg->picture = RankingCollection::GetRankSprite(after); }).Then(std::move(seen));
+  demotion.Then([=, this] { rankImg->picture = RankingCollection::GetRankSprite(after); }).Then(std::move(onSeen));
   return demotion.Append(Scale(badge, 8, 0.01f)).Append(Scale(badge, 1, 1).Ease(Ease::OutBounce)).Wait(2);
 }
 
-Sequence RankUpAnimation::CreateRankChangeAnimation(std::function<void()> seen) {
+Sequence RankUpAnimation::CreateRankChangeAnimation(std::function<void()> onSeen) {
   anim.Kill();
   anim = Sequence(this);
-  if (!seen) seen = [] {};
+  if (!onSeen) onSeen = [] {};
   const PlayerRank before = RankingController::OriginalRank, after = RankingController::NewRank;
-  if (before < after) anim.Append(Promote(before, after, std::move(seen)));
-  if (before > after) anim.Append(Demote(after, std::move(seen)));
+  if (before < after) anim.Append(Promote(before, after, std::move(onSeen)));
+  if (before > after) anim.Append(Demote(after, std::move(onSeen)));
   return anim;
 }
 
@@ -116,6 +116,6 @@ Sequence RankUpRewardAnimation::PlayRankRewardAnim() {
   return reward;
 }
 
-SCENE_NAMES(RankMoment, badge, name, confetti)
-SCENE_NAMES(RankUpAnimation, rankImg, moment, rankUpObjectList, rankDownObjectList, rankUpSFX, rankDownSFX)
+SCENE_NAMES(NewRankOverlay, badge, name, confetti)
+SCENE_NAMES(RankUpAnimation, rankImg, overlayTemplate, rankUpObjectList, rankDownObjectList, rankUpSFX, rankDownSFX)
 SCENE_NAMES(RankUpRewardAnimation, countPanel, shellPanel, countTxt)

@@ -7,7 +7,7 @@
 
 using Model::GameResult;
 
-TEST(WinnersQuote, FollowsHowItWasWon) {
+TEST(WinnersQuote, WinnersQuoteDependsOnHowTheMatchEnded) {
   const CharacterLocalization cowboy(CharacterNameID::IKA_COWBOY);
   struct {
     GameResult result;

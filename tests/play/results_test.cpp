@@ -173,7 +173,7 @@ TEST(PlayResults, RankedWinIsAddedToTheShownTotals) {
   EXPECT_EQ(game.TextOf("BP/BPChange").front(), '+') << "the gained points must stay visible";
   EXPECT_EQ(game.TextOf("BP/BoostClock/Percent"), "50%");
   game.Wait(2);
-  EXPECT_EQ(game.TextOf("RankMoment(Clone)/Name"), "Rank D+!");
+  EXPECT_EQ(game.TextOf("NewRankOverlay(Clone)/Name"), "Rank D+!");
   game.WaitToSee("Invitation/Yes");
   for (auto fighter : {"Left/Pose", "Right/Pose"}) EXPECT_TRUE(game.Sees(fighter)) << "both fighters must stay visible";
   game.Press("PlayerCard/Points");  // opens the page that lists the points

@@ -273,7 +273,7 @@ TEST(PlayStory, CreditsCanBeSkippedOnceTheEndingWasSeen) {
   game.Do([] {
     StoredFlag{"BEAT_BOSS_TAKO_HERO"} = true;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
-    StoryPanelScript::Tell("_End");
+    StoryPanelScript::ShowPart("_End");
   });
   game.WaitToSee("Ika_End");
   game.PressKey(Key::Back);

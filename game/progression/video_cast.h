@@ -5,11 +5,11 @@
 #include "engine/ui/image.h"
 #include "game/foundation/character_name_id.h"
 
-class FilmCast : public Component {
+class VideoCast : public Component {
 public:
   enum class Who { Own, Boss, Squids, Octopuses };
   Who who = Who::Own;
-  std::vector<Ref<Image>> puppets;
+  std::vector<Ref<Image>> figures;
   std::vector<std::string> poses;  // endings of picture names; those with a leading "/" are battle frames
   float pose = 0;                  // index into `poses`, animated by the video's clip
 
@@ -22,6 +22,6 @@ private:
   std::vector<CharacterNameID> cast;
   float shown = -1;
 
-  SCENE_COMPONENT(FilmCast, Component)
+  SCENE_COMPONENT(VideoCast, Component)
 };
-SCENE_ENUM(FilmCast::Who, Own, Boss, Squids, Octopuses)
+SCENE_ENUM(VideoCast::Who, Own, Boss, Squids, Octopuses)

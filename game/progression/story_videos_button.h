@@ -2,12 +2,12 @@
 #pragma once
 #include "engine/core/component.h"
 
-class StoryFilmsDoor : public Component {
+class StoryVideosButton : public Component {
 public:
   void OnStart() override;
 
 private:
-  Ref<Node> beginning;  // the button to the first video
+  Ref<Node> openingVideoButton;  // the button to the first video
 
-  SCENE_COMPONENT(StoryFilmsDoor, Component)
+  SCENE_COMPONENT(StoryVideosButton, Component)
 };
