@@ -30,7 +30,7 @@ private:
   SCENE_COMPONENT(InitCtrl, Component)
 };
 
-// A shorter start, for a scene that needs no services: the first lesson once, then the title.
+// Starts without any services: opens the first lesson once, afterwards the title screen.
 class LoadScreenCanvas : public Component {
 public:
   void OnStart() override;

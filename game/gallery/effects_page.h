@@ -1,4 +1,4 @@
-// The gallery's page of effects: a button for each file there is, and a place where it is played.
+// The gallery's page of effects: a button for each effect file, and a stage that plays the chosen effect.
 #pragma once
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
@@ -21,7 +21,7 @@ public:
 
   void Play(std::string effect);
 
-  void OnEnable() override { Repeat(&EffectStage::Replay, 0, 2); }  // so that there is always something to see
+  void OnEnable() override { Repeat(&EffectStage::Replay, 0, 2); }  // repeats the last effect
   void OnDisable() override { CancelAll(); }
 
 private:

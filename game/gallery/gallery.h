@@ -72,7 +72,7 @@ public:
   SCENE_COMPONENT(FigureOfEight, Component)
 };
 
-// A camera's view as a picture.
+// Shows what a camera sees in an image.
 class CameraPicture : public Component {
 public:
   Ref<Camera> camera;
@@ -87,7 +87,7 @@ private:
   SCENE_COMPONENT(CameraPicture, Component)
 };
 
-// Tweens without end: a sequence, a path, shakes, punches and words that type themselves.
+// Endless tweens: a sequence, a path, a shake, a punch, a turn and typed text.
 class TweenDemo : public Component {
 public:
   Ref<Node> sequence, path, shaken, punched, turned;

@@ -21,7 +21,7 @@ public:
 
 private:
   void GoBack();
-  void SetupGrid();  // again when the player's fighters change
+  void SetupGrid();  // also called when the player gets or loses fighters
   void ShowProgress(CharacterNameID cid);
   void ShowStage(const CharacterData& data);
 

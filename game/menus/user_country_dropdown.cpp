@@ -45,7 +45,8 @@ void UserCountryDropdown::OnCreate() {
 }
 
 void UserCountryDropdown::DropdownCountryFormat() {
-  constexpr std::array first{Flag::SouthKorea, Flag::NewZealand, Flag::UnitedStatesOfAmerica};  // most players' homes
+  constexpr std::array first{Flag::SouthKorea, Flag::NewZealand,
+                             Flag::UnitedStatesOfAmerica};  // where most players live
   flagList.assign(first.begin(), first.end());
   for (auto& [name, value] : NamesOf(Flag()).all)
     if (const Flag flag{value}; flag != Flag::NAFlag && !std::ranges::count(first, flag)) flagList.push_back(flag);

@@ -81,7 +81,7 @@ void sceneLoadLevels::OnCreate() {
     stageButton[i]->click.Add(this, [this, level = int(i) + 1] { OnLevelButton(level); });
 }
 
-static PlayerGlobal<bool> cardIsDue{false};  // open the chosen stage's card when the story has been shown
+static PlayerGlobal<bool> cardIsDue{false};  // true: open the chosen stage's card after the story
 
 void sceneLoadLevels::OnStart() {
   GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));

@@ -20,7 +20,7 @@ private:
   SCENE_COMPONENT(scenePlayerChange, Component)
 };
 
-class ChangeFighterButton : public Component {  // on the map: back to the selection of the same clan's fighters
+class ChangeFighterButton : public Component {  // on the map: opens the selection of fighters
 public:
   void OnEnable() override;
   void OnClick();

@@ -4,7 +4,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/progression/unlocked_items.h"
 
-void AfterResultWasRead(std::function<void()> next);  // leaves time to read who won before a card covers it
+void AfterResultWasRead(std::function<void()> next);  // waits until the player had time to read the result
 
 class UnlockableCollection : public Component, public DialogCanvasPanel {
 public:

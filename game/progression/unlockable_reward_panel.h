@@ -25,7 +25,7 @@ public:
 private:
   void ShowCharacter(CharacterNameID character);
   void WidenForItems();
-  void PresentFighter();  // a new fighter alone and large, with his voice, before the card opens behind him
+  void PresentFighter();  // shows the new fighter alone and enlarged, then opens the card around it
 
   Ref<Picture> characterBG, shellBG, pearlBG;
   Ref<Image> BGImage, itemImage, charPoseImage;

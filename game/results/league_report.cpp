@@ -50,7 +50,7 @@ static void Send(const HttpRequest& request, int tries) {
 void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Player& player) {
   const std::string address = LeagueAddress(Character_GlobalInfo::VOSKMatchID);
   if (address.empty()) {
-    LogWarning("This league match has no name that could be reported");
+    LogWarning("League result not sent: the match id is invalid");
     return ShowFailure("", "");
   }
   HttpRequest request{"POST",

@@ -14,7 +14,7 @@
 #include "game/results/post_match_canvas.h"
 #include "game/widgets/wait_skipping.h"
 
-static std::string RematchCostText() {  // on a new line
+static std::string RematchCostText() {  // begins with a line break
   const WagerData& level = PublicWagerData::GetSelectedWagerData();
   if (!PostMatchCanvas::IsPublicMatch() || level.Stake() == 0) return "";
   return "<br>" +
@@ -28,7 +28,7 @@ static const char* OutcomeTextKey(const MatchSummary& match) {
   return match.Draw() ? "LK.Draw" : Model::IsWinOfPlayer1(match.result) ? "LK.YouWin" : "LK.YouLose";
 }
 
-// Both scores on a line, the same on both devices; not after ranked matches, which show the player's for longer.
+// Both scores on one line, equal on both devices. Empty after ranked matches, whose result page shows the score.
 static std::string Scores() {
   if (PostMatchCanvas::IsPublicMatch()) return "";
   const MatchSummary match = MatchSummary::Current();
@@ -98,13 +98,13 @@ void PostMatchRematchPanel::StartCountdown() {
   acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
 }
 
-// A touch that was meant for the panel before must not answer this one.
+// Ignores touches that were meant for the previous panel.
 static void ProtectFromTouch(Component* owner, Node* panel) {
   Sequence shown(owner);
   DelayButtons(shown, panel, false);
 }
 
-// After a private match, there is nobody else to play with.
+// Offers another opponent, but not after a private match.
 void PostMatchRematchPanel::ShowOpponentLeft() {
   if (auto page = node->InParents<MatchResultPanel>()) page->OpponentLeaves();  // null when the panel is shown alone
   declineInvUserName->text = HowOpponentLeft();
@@ -127,7 +127,7 @@ void PostMatchRematchPanel::ChooseWager() {
 void PostMatchRematchPanel::AnswerEarly(bool yes) {
   if (state == RematchStates::Wager || state == RematchStates::ReturningToLobby) return;
   if (!yes) return DeclineInvitation();
-  if (state != RematchStates::Decline) AcceptInvitation();  // the yes was for this opponent, who has left
+  if (state != RematchStates::Decline) AcceptInvitation();  // the player didn't agree to play with somebody else
 }
 
 void PostMatchRematchPanel::AcceptInvitation() {
@@ -147,7 +147,7 @@ Routine PostMatchRematchPanel::GotoLobbyWait() {  // the player hasn't answered 
   BackToLobby(false);
 }
 
-// The message stays readable while the lobby opens, which then searches.
+// Opens the lobby, which searches for an opponent. The message stays visible until then.
 void PostMatchRematchPanel::FindAnother() {
   ShowReturning("LK.Rematch.FindAnother");
   if (auto flow = OnlineMatch::Instance()) flow->search.keepsFighter = true;

@@ -1,6 +1,6 @@
-// Offers a rematch after an online match in the internet lobby. Shows what both players have said
-// (`RematchNegotiation`), then opens the selection of fighters or returns to the lobby. An opponent who has left can be
-// replaced by somebody else, if the player wants that.
+// Offers a rematch after an online match in the internet lobby. Shows both players' answers
+// (`RematchNegotiation`), then opens the selection of fighters or returns to the lobby. If the opponent has left, the
+// player can search for another one.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/results/rematch_progress_bar.h"
@@ -11,7 +11,7 @@ public:
 
   RematchStates RematchState() const { return state; }
 
-  void AnswerEarly(bool yes);  // given on the results, before the question was shown
+  void AnswerEarly(bool yes);  // applies a button pressed on the result page, before this panel opened
   void AcceptInvitation();
   void DeclineInvitation();
   void GotoLobby();

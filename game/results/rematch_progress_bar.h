@@ -8,7 +8,7 @@
 
 class RematchProgressBar : public Component {
 public:
-  void StartProgress(std::function<void()> compleationAction);  // only while it is visible
+  void StartProgress(std::function<void()> compleationAction);  // does nothing while hidden
   void Stop() { stop = true; }
 
 private:
