@@ -126,8 +126,8 @@ void InitCtrl::LogInAgain(bool endsMatch) {
   // Time out if the server never sends its clock.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, serverClockTimeout);
   auto onAnswer = IfHere([this](KeptLogin login) {
-    if (login == KeptLogin::NoAnswer) return GoToOfflineModeWithRedirectMsg();
-    if (login == KeptLogin::MatchRuns) {
+    if (login == KeptLogin::NoResponse) return GoToOfflineModeWithRedirectMsg();
+    if (login == KeptLogin::InMatchOnOtherDevice) {
       Cancel(&InitCtrl::GoToOfflineModeWithRedirectMsg);
       return PlayerSession::AskToLeaveMatch(IfHere([this] { LogInAgain(true); }),
                                             [] { LoadScene("OfflineTitleScreen"); });

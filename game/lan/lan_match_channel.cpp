@@ -3,7 +3,9 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 
-bool LanMatchChannel::IsConnected() const { return NetworkManager_Custom::IsNetwork() && HouseLink().HasOther(); }
+bool LanMatchChannel::IsConnected() const {
+  return NetworkManager_Custom::IsNetwork() && LanConnection().HasOpponent();
+}
 
 bool LanMatchChannel::OpponentIsThere() const { return Character_GlobalInfo::OpponentIsPerson(); }
 
@@ -13,7 +15,7 @@ void LanMatchChannel::OnEnable() {
 }
 
 void LanMatchChannel::Transmit(const std::string& text) {
-  HouseLink().Send(Lan_StringRPC, LanWriter().Text(text).bytes);
+  LanConnection().Send(Lan_StringRPC, LanWriter().Text(text).bytes);
 }
 
 void LanMatchChannel::OnLanMessage(int id, const std::string& payload) {
@@ -22,7 +24,7 @@ void LanMatchChannel::OnLanMessage(int id, const std::string& payload) {
 
 void LanMatchChannel::BeginMatch() {
   ResetMatch();
-  IsHost = HouseLink().isServer;
+  IsHost = LanConnection().isServer;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);
   RemotePlayer->SetCharacterNameID(Character_GlobalInfo::GetOpponentPlayer().ID);

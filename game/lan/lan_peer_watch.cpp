@@ -3,30 +3,30 @@
 #include "game/lan/network_delay_overlay.h"
 #include "game/lan/network_manager_custom.h"
 
-static constexpr float silentAfter = 2, mayLag = 0.5f, secondsBetweenPings = 1;
+static constexpr float showOverlayAfter = 2, longestLag = 0.5f, pingInterval = 1;
 
 void LanPeerWatch::SetState(int state) {
   ownState = state;
-  TellSoon();
+  PingNow();
 }
 
-void LanPeerWatch::Heard() { untilSilent = silentAfter; }
+void LanPeerWatch::OnMessageReceived() { untilOverlay = showOverlayAfter; }
 
-static void CoverMatch(bool covered) {
+static void ShowOverlay(bool covered) {
   if (covered == NetworkDelayOverlay::IsWaiting()) return;
   covered ? NetworkDelayOverlay::StartWaiting("LK.Lan.Silent") : NetworkDelayOverlay::StopWaiting();
 }
 
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
-  untilSilent -= seconds;
-  if (untilSilent < -givesUpAfter) {
-    HouseLink().LoseOther("Haven't seen other player for too long, aborting");
+  untilOverlay -= seconds;
+  if (untilOverlay < -timeout) {
+    LanConnection().HandleDisconnect("Haven't seen other player for too long, aborting");
     return false;
   }
-  behindFor = otherState < ownState ? behindFor + seconds : 0;
-  CoverMatch(mayCover && (untilSilent < 0 || behindFor > mayLag || forceWait));
+  lag = otherState < ownState ? lag + seconds : 0;
+  ShowOverlay(mayCover && (untilOverlay < 0 || lag > longestLag || forceWait));
   untilPing -= seconds;
   if (untilPing >= 0) return false;
-  untilPing += secondsBetweenPings;
+  untilPing += pingInterval;
   return true;
 }

@@ -14,7 +14,7 @@ void LanPlayerCard::Show(const std::string& name, int64_t wins, int draws, int l
   loseCount->text = WithCommas(losses);
 }
 
-void LanPlayerCard::ShowNobody(const std::string& caption) {
+void LanPlayerCard::ShowPlaceholder(const std::string& caption) {
   playerName->text = caption;
   winCount->text = drawCount->text = loseCount->text = "?";
   if (fighter) fighter->ShowShadow();

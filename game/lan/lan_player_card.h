@@ -8,7 +8,7 @@ class PosedFighter;
 class LanPlayerCard : public Component {
 public:
   void Show(const std::string& name, int64_t wins, int draws, int losses);
-  void ShowNobody(const std::string& caption);
+  void ShowPlaceholder(const std::string& caption);
   void ShowOwn();  // this device's player
 
 private:

@@ -23,9 +23,9 @@ private:
   void OnMessage(int id, const std::string& payload);
   void ReceivedCharacter(CharacterNameID character);
   void SendPings();
-  void TakePing(int state);
-  Routine TellChoice(CharacterNameID character);
-  Routine HandOver();
+  void HandlePing(int state);
+  Routine SendChoice(CharacterNameID character);
+  Routine StartBattle();
 
   Ref<LanPlayerCard> own, other;
   LanPeerWatch watch{10};

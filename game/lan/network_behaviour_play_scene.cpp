@@ -7,18 +7,18 @@
 void NetworkBehaviour_PlayScene::OnCreate() {
   if (!InstanceAnimator::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
   instance = Ref<NetworkBehaviour_PlayScene>(this);
-  HouseLink().OnMessage.Add(this, &NetworkBehaviour_PlayScene::OnMessage);
+  LanConnection().OnMessage.Add(this, &NetworkBehaviour_PlayScene::OnMessage);
 }
 
 void NetworkBehaviour_PlayScene::Begin() {
   if (peer) return;
   Model::RingPeer::Line line;
   line.Send = [](int function, const std::vector<int>& values) {
-    HouseLink().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
+    LanConnection().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
   };
-  if (HouseLink().isServer)
+  if (LanConnection().isServer)
     line.ServerSendSyncMessage = [](const std::string& board) {
-      HouseLink().Send(Lan_Sync, LanWriter().Text(board).bytes);
+      LanConnection().Send(Lan_Sync, LanWriter().Text(board).bytes);
     };
   peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
 }
@@ -33,7 +33,7 @@ void NetworkBehaviour_PlayScene::OnFixedStep() {
 }
 
 void NetworkBehaviour_PlayScene::OnMessage(int id, const std::string& payload) {
-  if (id == Lan_Sync && !HouseLink().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
+  if (id == Lan_Sync && !LanConnection().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
 }
 
 SCENE_NAMES(NetworkBehaviour_PlayScene)

@@ -26,7 +26,7 @@ bool NetworkDelayOverlay::IsWaiting() {
 
 void NetworkDelayOverlay::Leave() {
   GameAudio::PlayButtonSound();
-  NetworkLobby_EndGameReset::GiveUp();
+  NetworkLobby_EndGameReset::LeaveMatch();
 }
 
 SCENE_NAMES(NetworkDelayOverlay, Leave)

@@ -22,7 +22,7 @@ void NetworkLobby_EndGameReset::SwitchTo(const std::string& nextScene) {
 
 SET_HOOK(Character_GlobalInfo::leaveLanMatch, NetworkLobby_EndGameReset::SwitchTo)
 
-void NetworkLobby_EndGameReset::GiveUp() {
+void NetworkLobby_EndGameReset::LeaveMatch() {
   if (auto battle = Model_Manager::Instance()) battle->Leave();
   LoadScene("NetworkReset");
 }

@@ -28,7 +28,7 @@ SCENE_ENUM(Controller_Network_Message, NA, ASK_FOR_REMATCH, ASK_FOR_CHARACTERSEL
            QUITTOLOBBY, PRIVATE_ACCEPTMATCH, PRIVATE_DECLINEMATCH, NEW_ACCEPTREMATCH, NEW_DECLINEREMATCH)
 
 // The two kinds of rematch, in the order of the quick lobby's buttons
-enum class RematchKind { SameFighters, NewChoice };
+enum class RematchKind { SameFighters, NewFighters };
 
 struct RematchMessages {  // of one kind, in the quick lobby
   RematchKind kind;
@@ -37,10 +37,10 @@ struct RematchMessages {  // of one kind, in the quick lobby
 inline constexpr RematchMessages AllRematchMessages[] = {
     {RematchKind::SameFighters, Controller_Network_Message::ASK_FOR_REMATCH, Controller_Network_Message::ACCEPT_REMATCH,
      Controller_Network_Message::REJECT_REMATCH},
-    {RematchKind::NewChoice, Controller_Network_Message::ASK_FOR_CHARACTERSELECT,
+    {RematchKind::NewFighters, Controller_Network_Message::ASK_FOR_CHARACTERSELECT,
      Controller_Network_Message::ACCEPT_CHARACTERSELECT, Controller_Network_Message::REJECT_CHARACTESRELECT}};
 
-inline const RematchMessages* RematchMessagesWith(Controller_Network_Message message) {  // null: of something else
+inline const RematchMessages* FindRematchMessages(Controller_Network_Message message) {  // null: of something else
   const auto found = std::ranges::find_if(AllRematchMessages, [message](auto& one) {
     return message == one.ask || message == one.accept || message == one.reject;
   });

@@ -14,7 +14,7 @@ namespace {
 Global<std::vector<GameServerInfo>> serverData;
 
 // A server behind a proxy with HTTPS names its own port, which takes passwords unencrypted.
-void StayEncrypted(GameServerInfo& server, const std::string& address) {
+void UseProxyAddress(GameServerInfo& server, const std::string& address) {
   constexpr std::string_view scheme = "https://";
   if (!address.starts_with(scheme)) return;
   const std::string host = address.substr(scheme.size(), address.find('/', scheme.size()) - scheme.size());
@@ -41,7 +41,7 @@ void GameServerManager::Rebuild(const std::function<std::string(const std::strin
     std::string key = "ServerInfo_" + std::to_string(number), text = read(key);
     try {
       if (auto info = FromJson<GameServerInfo>(text)) {
-        StayEncrypted(*info, address);
+        UseProxyAddress(*info, address);
         serverData->push_back(std::move(*info));
       }
     } catch (const std::exception&) {

@@ -83,7 +83,7 @@ void Controller_Network_NF::SendState(Controller_Network_PlayerState upTo) {
   Send(state);
 }
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
-  if (const auto kind = RematchMessagesWith(message); kind && message == kind->ask) DropRecent(kind->reject);
+  if (const auto kind = FindRematchMessages(message); kind && message == kind->ask) DropRecent(kind->reject);
   SendAndKeep({MsgType_SendMessage, int(message)});
 }
 
@@ -150,7 +150,7 @@ void Controller_Network_NF::OnFixedStep() {
   }
   if (!wasConnected) OnReconnected();
   if (std::exchange(opponentWasDisconnected, false)) ResendRecent(longestBreak);
-  if (auto manager = OnlineMatch::Instance(); nextLooks && manager && !manager->MatchRuns())
+  if (auto manager = OnlineMatch::Instance(); nextLooks && manager && !manager->MatchIsRunning())
     HandlePlayerData(*std::exchange(nextLooks, std::nullopt));
   HandleMessages();
   DealFirstBubbles();
@@ -298,7 +298,7 @@ void Controller_Network_NF::HandlePlayerData(Msg_PlayerData message) {
   auto manager = OnlineMatch::Instance();
   Require(manager && !OnlineMatch::IsOfflineGame, "time for a profile");
   Require(VersionText::HaveSameRules(message.version, VersionText::GetVersionString("")), "game with these rules");
-  if (manager->MatchRuns()) {  // the opponent has seen its end first
+  if (manager->MatchIsRunning()) {  // the opponent has seen its end first
     if (message.updateDataOnly) nextLooks = std::move(message);
     return;
   }
@@ -357,7 +357,7 @@ void Controller_Network_NF::HandleLobbyMessage(Controller_Network_Message messag
   const bool ofLobby = message == Controller_Network_Message::PRIVATE_ACCEPTMATCH ||
                        message == Controller_Network_Message::PRIVATE_DECLINEMATCH;
   Require(!NameOf(message).empty() && (ofLobby || !manager || manager->MatchIsOver()), "message now");
-  if (const auto kind = RematchMessagesWith(message)) DropRecent(message == kind->ask ? kind->reject : kind->ask);
+  if (const auto kind = FindRematchMessages(message)) DropRecent(message == kind->ask ? kind->reject : kind->ask);
   Model_Events::Instance().OnMessageReceived.Raise(message);
 }
 

@@ -121,13 +121,13 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       Run(onStepDone);
       return Run(onSuccess);
     }
-    if (answer.MatchRuns()) {
+    if (answer.InMatchOnOtherDevice()) {
       Run(onStepDone);
       return PlayerSession::AskToLeaveMatch(
           [=, this] { LoginNFServer(name, password, createIfMissing, onStepDone, onSuccess, onFail, true); });
     }
     LogWarning("Login nf server fail");
-    if (createIfMissing && !answer.NoAnswer()) {
+    if (createIfMissing && !answer.NoResponse()) {
       LogInfo("No user found, try create account for this user.");
       return CreateAccount(name, password, onStepDone, onSuccess, onFail);
     }
@@ -303,7 +303,7 @@ void NFUser::PostResult(const std::string& user, const std::string& result, int 
   std::string code, room;
   std::getline(parts, code, Mark), std::getline(parts, room, Mark);
   client.PostGameResult(code, room, [=, this](const IResponse& answer) {
-    const bool heard = answer.Heard();
+    const bool heard = answer.HasServerResponse();
     if (heard && kept) ForgetResult(user, result);
     if (!heard && !kept) KeepResult(user, result);
     if (answer.success()) {

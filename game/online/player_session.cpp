@@ -94,9 +94,9 @@ void PlayerSession::AskToLeaveMatch(std::function<void()> goOn, std::function<vo
 static void TakeOver(bool endsMatch) {
   auto onAnswer = [](KeptLogin login) {
     DialogManager::HideLoading();
-    if (login == KeptLogin::MatchRuns) return PlayerSession::AskToLeaveMatch([] { TakeOver(true); });
+    if (login == KeptLogin::InMatchOnOtherDevice) return PlayerSession::AskToLeaveMatch([] { TakeOver(true); });
     if (login == KeptLogin::Works) return LoadScene("FetchData");
-    if (login == KeptLogin::NoAnswer)
+    if (login == KeptLogin::NoResponse)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
     PlayerSession::Set(SessionState::Ended);
     PlayerSession::MayGoOnline();

@@ -65,7 +65,7 @@ void RematchNegotiation::Receive(Message message) {
   if (state == State::Over) return;
   switch (message) {
     case Message::NEW_DECLINEREMATCH: return EndByOpponent();
-    case Message::NEW_ACCEPTREMATCH: opponentUsesNew = true; return ReceiveYes(RematchKind::NewChoice, true);
+    case Message::NEW_ACCEPTREMATCH: opponentUsesNew = true; return ReceiveYes(RematchKind::NewFighters, true);
     case Message::SHELL_TOPUP_REQUIRED:
     case Message::SHELL_TOPUP_SUCCESS:
       theirs.reset();
@@ -73,7 +73,7 @@ void RematchNegotiation::Receive(Message message) {
       return;
     default: break;
   }
-  const RematchMessages* messages = RematchMessagesWith(message);
+  const RematchMessages* messages = FindRematchMessages(message);
   if (!messages) return;
   if (message == messages->reject) ReceiveNo(messages->kind);
   else ReceiveYes(messages->kind, message == messages->ask);

@@ -34,11 +34,11 @@ TEST(RematchNegotiation, PlayersOfBothLobbiesAgree) {
     for (Lobby second : {Lobby::Quick, Lobby::Internet}) {
       SCOPED_TRACE(std::to_string(int(first)) + std::to_string(int(second)));
       TwoPlayers players(first, second);
-      players.one.Ask(NewChoice);
+      players.one.Ask(NewFighters);
       players.Deliver();
       EXPECT_EQ(players.one.Now(), State::Waiting);
       EXPECT_EQ(players.two.Now(), State::Asked);
-      players.two.Ask(NewChoice);
+      players.two.Ask(NewFighters);
       players.Deliver();
       EXPECT_EQ(players.one.Now(), State::Agreed);
       const bool waitsForOther = first == Lobby::Quick && second == Lobby::Quick;
@@ -48,7 +48,7 @@ TEST(RematchNegotiation, PlayersOfBothLobbiesAgree) {
 }
 
 TEST(RematchNegotiation, TheSameFightersTakeTwoWhoWantThem) {
-  for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewChoice}}) {
+  for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewFighters}}) {
     TwoPlayers players(Lobby::Quick, Lobby::Quick);
     players.one.Ask(own);
     players.two.Ask(theirs);  // at the same moment
@@ -70,7 +70,7 @@ TEST(RematchNegotiation, ARejectedQuestionIsNotAskedAgainButTheOtherOneIs) {
   EXPECT_FALSE(players.one.MayAsk(SameFighters));
   players.two.Receive(Message::ASK_FOR_REMATCH);  // repeated after a disconnection
   EXPECT_EQ(players.two.Now(), State::Open);
-  players.one.Ask(NewChoice);
+  players.one.Ask(NewFighters);
   players.Deliver();
   EXPECT_EQ(players.two.Now(), State::Asked);
 }
@@ -84,7 +84,7 @@ TEST(RematchNegotiation, AQuestionWithoutAnAnswerIsWithdrawn) {
     players.Deliver();
     EXPECT_EQ(players.one.Now(), State::Rejected);
     EXPECT_EQ(players.two.Now(), second == Lobby::Quick ? State::Rejected : State::Open);
-    players.two.Ask(NewChoice);
+    players.two.Ask(NewFighters);
     players.Deliver();
     EXPECT_EQ(players.one.Now(), State::Asked);
   }

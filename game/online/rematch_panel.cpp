@@ -63,11 +63,11 @@ void RematchPanel::Show(const Things* things) {
 
 // With the last fighter locked by now, both choose anew.
 static void Ask(OnlineMatch& flow, RematchKind kind) {
-  flow.rematch.Ask(FightersAreUnlocked() ? kind : RematchKind::NewChoice);
+  flow.rematch.Ask(FightersAreUnlocked() ? kind : RematchKind::NewFighters);
 }
 
 void RematchPanel::SendNetworkMessage(Controller_Network_Message message) {
-  const RematchMessages* asked = RematchMessagesWith(message);
+  const RematchMessages* asked = FindRematchMessages(message);
   if (!asked) return Model::Model_Events::Instance().OnMessageSent.Raise(message);
   if (auto flow = OnlineMatch::Instance()) Ask(*flow, asked->kind);
 }

@@ -90,10 +90,10 @@ void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch) {
   if (FirebaseAuth::UID().empty() || !login) return done(KeptLogin::Refused);
   auto& player = NFUser::current();
   player.SetupServer(login->serverId);
-  if (!player.clientUser().server) return done(KeptLogin::NoAnswer);  // that server is gone
+  if (!player.clientUser().server) return done(KeptLogin::NoResponse);  // that server is gone
   player.LoginAgain(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
-    if (answer.MatchRuns()) return done(KeptLogin::MatchRuns);
-    if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoAnswer);
+    if (answer.InMatchOnOtherDevice()) return done(KeptLogin::InMatchOnOtherDevice);
+    if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoResponse);
     FirebaseDB_Cache::SetRecordLoaded(false);  // it may have changed elsewhere
     PlayerSession::Set(PlayerSession::State::Fine);
     EnterWithComputer(name, [done] { done(KeptLogin::Works); });

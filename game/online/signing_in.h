@@ -24,7 +24,7 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady);
 
 // The same by the login that this device keeps of who is still signed in. The player's record has to be read then.
-enum class KeptLogin { Works, Refused, NoAnswer, MatchRuns };  // the last: at another device, unless it may end
+enum class KeptLogin { Works, Refused, NoResponse, InMatchOnOtherDevice };  // the last: at another device, unless it may end
 void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch = false);
 
 // The cloud ends its sentences with line breaks.

@@ -96,7 +96,7 @@ void UserLoginPanel::LogInToGameServer() {
 }
 
 void UserLoginPanel::OnLoginFail(const IResponse& answer) {
-  if (answer.NoAnswer()) LoadScene("OfflineTitleScreen");
+  if (answer.NoResponse()) LoadScene("OfflineTitleScreen");
 }
 
 // Nobody knows whether a browser has opened.

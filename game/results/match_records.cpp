@@ -243,7 +243,7 @@ static void CountOnceWithoutPower(const Model_Core& model) {
 
 static void ReportToAnalytics(const Model_Core& model) {
   auto lan = NetworkManager_Custom::instance.value.Get();
-  if (lan && lan->HasOther() && !lan->isServer) return;  // the host reports for both
+  if (lan && lan->HasOpponent() && !lan->isServer) return;  // the host reports for both
   using Result = GameResultInfo::GameResult;
   const Result result = Won(model) ? Result::PLAYER_1_WIN : Lost(model) ? Result::PLAYER_2_WIN : Result::DRAW;
   Analytics::PVPComplete(

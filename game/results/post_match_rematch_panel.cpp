@@ -132,7 +132,7 @@ void PostMatchRematchPanel::AnswerEarly(bool yes) {
 
 void PostMatchRematchPanel::AcceptInvitation() {
   if (state == RematchStates::Decline) return FindAnother();
-  if (auto flow = OnlineMatch::Instance()) flow->rematch.Ask(RematchKind::NewChoice);
+  if (auto flow = OnlineMatch::Instance()) flow->rematch.Ask(RematchKind::NewFighters);
 }
 
 void PostMatchRematchPanel::DeclineInvitation() {

@@ -33,7 +33,7 @@ using Model::Player;
 namespace {
 
 constexpr auto shellsOwned = [] { return int(Shells()); };
-constexpr auto lanMusic = [] { return *NetworkManager_Custom::houseMusic; };
+constexpr auto lanMusic = [] { return *NetworkManager_Custom::lanMusic; };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, the outermost first
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
   for (int ring = 0; ring < rings; ring++)
@@ -359,13 +359,13 @@ TEST_F(PlayTogetherLan, HostOnTwoNetworksIsListedOnce) {
   guest.Press("LookAround");
   guest.Do([] {
     const auto call = [](HostData host, const char* caller, const char* address) {
-      host.caller = caller, host.IPAddress = address;
+      host.hostId = caller, host.IPAddress = address;
       HostManager::instance()->HostRefreshed(host);
     };
     const HostData coral{.PlayerName = "Coral", .version = NetworkDiscovery_Custom::OwnVersion()};
     for (const char* address : {"127.0.0.2", "127.0.0.3"}) call(coral, "one", address);
     call(coral, "another", "127.0.0.4");
-    HostManager::instance()->NoAnswerFrom("127.0.0.3");
+    HostManager::instance()->SetUnresponsive("127.0.0.3");
     for (const char* address : {"127.0.0.2", "127.0.0.3"}) call(coral, "one", address);
   });
   guest.Wait(0.2f);
