@@ -9,14 +9,14 @@
 #include "game/widgets/pulses.h"
 
 void CharacterAvatarLockIcon::UpdateIconLockStatus() {
-  const bool locked = IsCharacterLocked(charNameID), inHouse = Character_GlobalInfo::inLanMatch();
-  const bool othersWait = inHouse || IsOnline(Character_GlobalInfo::gameMode);
+  const bool locked = IsCharacterLocked(charNameID), inLanMatch = Character_GlobalInfo::inLanMatch();
+  const bool opponentWaits = inLanMatch || IsOnline(Character_GlobalInfo::gameMode);
   auto bounce = node->Get<ButtonBounce>();
-  const bool othersSide = inHouse && bounce && bounce->isRightSideCharacter();
+  const bool opponentsSide = inLanMatch && bounce && bounce->isRightSideCharacter();
   if (auto button = node->Get<Button>())
-    button->interactable = open && !othersSide && (!locked || sellsLocked.value_or(!othersWait));
+    button->interactable = canSelect && !opponentsSide && (!locked || lockedAreSelectable.value_or(!opponentWaits));
   if (!lockIconObject) CreateIcon();
-  lockIconObject->SetActive(locked && !othersSide && charNameID != CharacterNameID::UNKNOWN);
+  lockIconObject->SetActive(locked && !opponentsSide && charNameID != CharacterNameID::UNKNOWN);
 }
 
 void CharacterAvatarLockIcon::CreateIcon() {

@@ -11,10 +11,10 @@ public:
   Ref<Node> lockIconObject;
 
   // Set by the screen. Nothing else may change whether the button can be pressed.
-  bool open = true;  // false while no fighter can be selected
+  bool canSelect = true;  // false while no fighter can be selected
   // Whether locked fighters can be selected, to unlock them. Not set: only if no opponent elsewhere waits for the
   // choice.
-  std::optional<bool> sellsLocked;
+  std::optional<bool> lockedAreSelectable;
 
   void UpdateIconLockStatus();
   void OnInviteUnlock();

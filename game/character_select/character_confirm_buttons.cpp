@@ -33,10 +33,10 @@ void CharacterConfirmButton::OnSelectionChanged(CharacterNameID character) {
   tw.Kill();
   tw = Scale(btn->node, originScale, 0.3f);
   btn->interactable = !IsCharacterLocked(character);
-  if (btn->interactable) tw.Done(this, [this] { PulseOn(); });
+  if (btn->interactable) tw.Done(this, [this] { StartPulse(); });
 }
 
-void CharacterConfirmButton::PulseOn() {
+void CharacterConfirmButton::StartPulse() {
   tw = Scale(btn->node, originScale * 1.2f, 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
@@ -51,12 +51,12 @@ void CharacterConfirmButton::OnClick() {
 
 Routine CharacterConfirmButton::DelayLockPlayer() {
   WaitSkipping::ResetUnlessKept();
-  co_await SecondsOrTouch(celebrates);
+  co_await SecondsOrTouch(celebrationSeconds);
   while (BackButton::MustWaitForAnswer()) co_await NextFrame{};
   OnLocked();
 }
 
-void CharacterConfirmButton::RememberChoice() {
+void CharacterConfirmButton::SaveChoice() {
   const CharacterClan clan = Character_GlobalInfo::GetMainPlayer().clan;
   if (clan == CharacterClan::IKA || clan == CharacterClan::TAKO) {
     Preferences::Current().Set("ika", clan == CharacterClan::IKA ? "yes" : "no");
@@ -99,7 +99,7 @@ void CharacterSelectCountDownTimer::OnTimeChanged() {
   if (time > 0) return;
   Cancel(&CharacterSelectCountDownTimer::OnTimeChanged);
   OnTimeOut.Raise();
-  panel->SelectOwned();
+  panel->SelectNearestUnlocked();
   confirmButton->Click();
 }
 

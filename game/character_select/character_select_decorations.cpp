@@ -213,7 +213,7 @@ void CharacterSelectNetworkPVPController::OnEnable() {
   Call(&CharacterSelectNetworkPVPController::EnableEventSystem, 2.5f);
 }
 
-void ClanStand::OnSelectionChanged(CharacterNameID character) {
+void ClanBase::OnSelectionChanged(CharacterNameID character) {
   const ClanArt& art = ClanArt::Of(Character_GlobalInfo::GetClan(character));
   node->Get<Image>()->picture = Get<Picture>("Battle/Base" + art.creature + "4");
   sign->picture = Get<Picture>("PvPVs/BG_" + art.sign + "_Icon");
@@ -229,4 +229,4 @@ SCENE_NAMES(CharacterSelectGameDruation, canvasGroup, BattleEnhancercanvasGroup,
             middleSuperCanvas, durationText)
 SCENE_NAMES(MiddleSuperCanvas, m_typeImage, m_level)
 SCENE_NAMES(CharacterSelectNetworkPVPController, bgm, eventSystemObj)
-SCENE_NAMES(ClanStand, sign, ribbon)
+SCENE_NAMES(ClanBase, sign, ribbon)

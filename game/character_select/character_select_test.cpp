@@ -29,7 +29,7 @@ protected:
   std::vector<CharacterNameID> heard;
 };
 
-TEST_F(SelectRow, TellsEachChoiceAndItsEnd) {
+TEST_F(SelectRow, RowReportsEachSelectionAndItsCancellation) {
   auto& row = Row(true);
   EXPECT_EQ(row.items.size(), 40u);
   row.SetSelection(IKA_BOXER);
@@ -39,7 +39,7 @@ TEST_F(SelectRow, TellsEachChoiceAndItsEnd) {
   EXPECT_THAT(heard, testing::ElementsAre(TAKO_HERO, IKA_BOXER, UNKNOWN));
 }
 
-TEST_F(SelectRow, AllOfThemAreMeantOnlyByTheirToggle) {
+TEST_F(SelectRow, SelectionCanBeCancelledOnlyWhileTheAllToggleIsOn) {
   auto all = (new Node("All", canvas))->Add<Toggle>();
   auto& row = Row(false, all);
   EXPECT_TRUE(heard.empty());
@@ -53,7 +53,7 @@ TEST_F(SelectRow, AllOfThemAreMeantOnlyByTheirToggle) {
   EXPECT_EQ(row.selection(), UNKNOWN);
 }
 
-TEST_F(SelectRow, ArrowsTurnPagesAndStopAtTheEnds) {
+TEST_F(SelectRow, ArrowsScrollByPageAndStopAtTheEnds) {
   auto& row = Row(false);
   row.OnScrollLeft();
   RunFrames(20);

@@ -25,7 +25,7 @@ void ModeSelectionScript::Choose(bool classic) {
 
 void ModeSelectionScript::TryClassic() {
   GameAudio::PlayButtonSound();
-  triedFromPractice = Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY;
+  trialStartedFromPractice = Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY;
   AsyncSceneLoader::LoadWithLoadingScreen("DemoScene", 1);
 }
 

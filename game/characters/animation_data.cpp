@@ -2,13 +2,13 @@
 
 #include <charconv>
 
-static std::string Plain(float number) {
+static std::string FloatToText(float number) {
   char digits[40];
   return {digits, std::to_chars(digits, std::end(digits), number).ptr};
 }
 
 std::string AnimationFrameData::ToString() const {
-  return "timeFromStart " + Plain(timeFromStart) + ", duration " + Plain(duration) + ", spriteFile " +
+  return "timeFromStart " + FloatToText(timeFromStart) + ", duration " + FloatToText(duration) + ", spriteFile " +
          (sprite ? sprite->path : "null");
 }
 

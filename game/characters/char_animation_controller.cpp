@@ -9,8 +9,9 @@ void CharAnimationController::Show(Layer layer, Picture* picture) {
   (layer == Layer::Body ? image_Body : image_FX)->picture = picture;
 }
 
-bool CharAnimationController::Admits(Motion next) const {
-  return CharAnimationPlayer::Admits(next) || (currentAnimationName == Motion::ATTACK && next == Motion::POST_ATTACK);
+bool CharAnimationController::CanBeInterruptedBy(Motion next) const {
+  return CharAnimationPlayer::CanBeInterruptedBy(next) ||
+         (currentAnimationName == Motion::ATTACK && next == Motion::POST_ATTACK);
 }
 
 void CharAnimationController::LayOut() {

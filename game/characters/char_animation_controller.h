@@ -25,7 +25,7 @@ public:
 protected:
   void Show(Layer layer, Picture* picture) override;
   void LayOut() override;
-  bool Admits(CharacterAnimationName next) const override;
+  bool CanBeInterruptedBy(CharacterAnimationName next) const override;
 
 private:
   void Place(Sprite& layer, float offsetScale) const;

@@ -23,9 +23,9 @@ public:
 
 protected:
   void Show(Layer layer, Picture* picture) override;
-  void FitTo(Picture& first) override { SetSizeBasedOnSprite(first); }
-  const AnimationData* Choose(CharacterAnimationName& name) const override;
-  bool FreezesByItself() const override { return false; }
+  void ResizeToFit(Picture& first) override { SetSizeBasedOnSprite(first); }
+  const AnimationData* FindAnimationOrFallback(CharacterAnimationName& name) const override;
+  bool PausesAfterAttackOrHit() const override { return false; }
   bool KeepsLastEffect() const override { return false; }
 
   SCENE_COMPONENT(CharAnimationController_Physical, CharAnimationPlayer)

@@ -18,8 +18,8 @@ public:
 
 private:
   enum class AudioCheck { UNTESTED = 0, FAILED = 1, PASSED = 2 };
-  bool Voices(CharacterAnimationName name, bool inkingSequence);
-  void CutOff(CharacterAnimationName next);
+  bool DecidesToSpeak(CharacterAnimationName name, bool inkingSequence);
+  void StopClipBefore(CharacterAnimationName next);
 
   AudioCheck attackSequence = AudioCheck::UNTESTED;
   Ref<AudioSource> currentSound;

@@ -10,7 +10,7 @@
 
 static CharacterBundle* BundleOf(CharacterNameID id) { return Get<CharacterBundle>(CharacterBundle::PathOf(id)); }
 
-TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
+TEST(CharacterBundle, EveryCharacterHasAllPicturesAnimationsAndVoices) {
   for (const CharacterIdEntry& entry : CHARACTER_IDS) {
     if (entry.id == CharacterNameID::UNKNOWN) continue;
     SCOPED_TRACE(entry.name);
@@ -41,7 +41,7 @@ TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
   }
 }
 
-TEST(CharacterBundle, TakesNoMoreThanItsShareOfTheGraphicsCard) {
+TEST(CharacterBundle, CharacterTexturesStayWithinTheirMemoryLimit) {
   for (const CharacterIdEntry& entry : CHARACTER_IDS) {
     if (entry.id == CharacterNameID::UNKNOWN) continue;
     float bytes = 0;
@@ -53,7 +53,7 @@ TEST(CharacterBundle, TakesNoMoreThanItsShareOfTheGraphicsCard) {
   }
 }
 
-TEST(CharacterBundle, AListOfAllFacesTakesOnePageOfTheGraphicsCard) {
+TEST(CharacterBundle, AllPortraitsShareOneAtlasPage) {
   std::set<const Texture*> pages;
   for (const CharacterIdEntry& entry : CHARACTER_IDS)
     if (entry.id != CharacterNameID::UNKNOWN)
@@ -62,7 +62,7 @@ TEST(CharacterBundle, AListOfAllFacesTakesOnePageOfTheGraphicsCard) {
   EXPECT_EQ(pages.size(), 1);
 }
 
-TEST(AnimationData, TellsItsFramesLineByLine) {
+TEST(AnimationData, ToStringListsAllFramesLineByLine) {
   AnimationData animation;
   animation.animationName = CharacterAnimationName::WIN_LEAD;
   animation.bodyFrameData.resize(2);

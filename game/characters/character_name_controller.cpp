@@ -16,10 +16,10 @@ void CharacterNameController::SetCharacterId(CharacterNameID id) {
   if (stand) stand->picture = Get<Picture>("Battle/Base" + clan.creature + "4");
   selectionChanged.Raise(id);
   RefreshFont();
-  GrowToLeastWidth();
+  EnsureMinimumWidth();
 }
 
-void CharacterNameController::GrowToLeastWidth() {
+void CharacterNameController::EnsureMinimumWidth() {
   constexpr float leastWidth = 500;
   if (float width = node->rect ? node->LocalBox().Size().x : leastWidth; width < leastWidth)
     node->rect->size.x += leastWidth - width;

@@ -28,7 +28,7 @@ private:
   void Refresh();
   void RefreshText();
   void RefreshFont();
-  void GrowToLeastWidth();
+  void EnsureMinimumWidth();
 
   CharacterNameID _charId = CharacterNameID::UNKNOWN;
 

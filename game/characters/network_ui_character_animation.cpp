@@ -12,7 +12,7 @@ NetworkUICharacterAnimationDB::Drawing* NetworkUICharacterAnimationDB::At(int in
   return size_t(index) < m_CharacterAnimationDataDB.size() ? m_CharacterAnimationDataDB[size_t(index)].Get() : nullptr;
 }
 
-NetworkUICharacterAnimationDB::Drawing* NetworkUICharacterAnimationDB::AnyOf(
+NetworkUICharacterAnimationDB::Drawing* NetworkUICharacterAnimationDB::RandomOf(
     const std::vector<Ref<Drawing>>& drawings) {
   return drawings.empty() ? nullptr : OneOf(drawings).Get();
 }
@@ -76,7 +76,7 @@ void NetworkUICharacterAnimation::Animate(std::function<void()> onComplate) {
     if (flight) m_AnimationSequence.Insert(together, flight);
   m_AnimationSequence.Then([this, onComplate = std::move(onComplate)] {
     if (onComplate) onComplate();
-    if (m_HoverOnAnimationEnd) Arrive();
+    if (m_HoverOnAnimationEnd) StartHovering();
   });
 }
 
@@ -97,7 +97,7 @@ std::vector<Vec2> NetworkUICharacterAnimation::GetCustomPath() {
   return way;
 }
 
-void NetworkUICharacterAnimation::Arrive() {
+void NetworkUICharacterAnimation::StartHovering() {
   if (!m_Character1.IsNull()) m_Character1.SetPosition({xC1, yC1}), HoverC1x(), HoverC1y();
   if (!m_Character2.IsNull()) m_Character2.SetPosition({xC2, yC2}), HoverC2x(), HoverC2y();
 }

@@ -10,7 +10,7 @@ void PosedFighter::OnCreate() {
 }
 
 void PosedFighter::OnEnable() {
-  if (players) Show(Character_GlobalInfo::GetMainPlayer().ID);
+  if (showsPlayersFighter) Show(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
 void PosedFighter::Show(CharacterNameID character) {
@@ -22,13 +22,13 @@ void PosedFighter::Show(CharacterNameID character) {
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;  // somebody else by now
-    pose->picture = cheers ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
-                           : loader.LoadPose_VS();
+    pose->picture = showsWinPose ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
+                                 : loader.LoadPose_VS();
     pose->color = Color();
   });
 }
 
-void PosedFighter::ShowShadow() {
+void PosedFighter::ShowSilhouette() {
   shown = CharacterNameID::UNKNOWN;
   if (questionMark) questionMark->SetActive(true);
   base->picture = Get<Picture>("Battle/BaseOctopus4");
@@ -37,4 +37,4 @@ void PosedFighter::ShowShadow() {
   pose->color = {0.11f, 0.07f, 0.26f};
 }
 
-SCENE_NAMES(PosedFighter, pose, base, ribbon, questionMark, facesLeft, players, cheers)
+SCENE_NAMES(PosedFighter, pose, base, ribbon, questionMark, facesLeft, showsPlayersFighter, showsWinPose)

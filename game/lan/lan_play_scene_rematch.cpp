@@ -82,7 +82,7 @@ void LanPlaySceneRematch::SetCurrentState(rematch_state state) {
   current = state;
   if (state == prompt_opponentLeft) {
     opponentLeft->text = LanConnection().OpponentLeftText();
-    theirFighter->Leave();
+    theirFighter->HopAway();
   }
   for (Node* part : RematchPanel->Children()) part->SetActive(false);
   for (auto& stage : States)

@@ -17,7 +17,7 @@ void LanPlayerCard::Show(const std::string& name, int64_t wins, int draws, int l
 void LanPlayerCard::ShowPlaceholder(const std::string& caption) {
   playerName->text = caption;
   winCount->text = drawCount->text = loseCount->text = "?";
-  if (fighter) fighter->ShowShadow();
+  if (fighter) fighter->ShowSilhouette();
 }
 
 void LanPlayerCard::ShowOwn() {

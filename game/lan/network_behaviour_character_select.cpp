@@ -17,7 +17,7 @@ static CharacterNameID ReadCharacter(const std::string& payload) {
 
 void NetworkBehaviour_CharacterSelect::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Enable(false);
-  instance = Ref<ChoiceElsewhere>(this);
+  instance = Ref<RemoteCharacterSelect>(this);
   Character_GlobalInfo::SetStage_CurrentLevel(2);
   SetLanMatch();
   LanConnection().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);
@@ -70,7 +70,7 @@ void NetworkBehaviour_CharacterSelect::SendPings() {
 
 void NetworkBehaviour_CharacterSelect::ReceivedCharacter(CharacterNameID character) {
   LogInfo("Recieved Character:" + NameOf(character));
-  CharacterSelect::instance->SelectOther(character);
+  CharacterSelect::instance->SelectForOpponent(character);
 }
 
 void NetworkBehaviour_CharacterSelect::OnMessage(int id, const std::string& payload) {

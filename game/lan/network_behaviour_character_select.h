@@ -5,7 +5,7 @@
 #include "game/lan/lan_peer_watch.h"
 #include "game/lan/lan_player_card.h"
 
-class NetworkBehaviour_CharacterSelect : public ChoiceElsewhere {
+class NetworkBehaviour_CharacterSelect : public RemoteCharacterSelect {
 public:
   int thisPlayerState() const { return watch.ownState; }
   void SetThisPlayerState(int state) override;
@@ -32,5 +32,5 @@ private:
   bool localPlayerReady = false, otherPlayerReady = false, startedEndSequence = false;
   bool localPlayerSceneReady = false, otherPlayerSceneReady = false;
 
-  SCENE_COMPONENT(NetworkBehaviour_CharacterSelect, ChoiceElsewhere)
+  SCENE_COMPONENT(NetworkBehaviour_CharacterSelect, RemoteCharacterSelect)
 };

@@ -12,15 +12,15 @@ void NetworkBehaviour_PlayScene::OnCreate() {
 
 void NetworkBehaviour_PlayScene::Begin() {
   if (peer) return;
-  Model::RingPeer::Line line;
-  line.Send = [](int function, const std::vector<int>& values) {
+  Model::RingPeer::Connection connection;
+  connection.Send = [](int function, const std::vector<int>& values) {
     LanConnection().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
   };
   if (LanConnection().isServer)
-    line.ServerSendSyncMessage = [](const std::string& board) {
+    connection.ServerSendSyncMessage = [](const std::string& board) {
       LanConnection().Send(Lan_Sync, LanWriter().Text(board).bytes);
     };
-  peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
+  peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(connection));
 }
 
 bool NetworkBehaviour_PlayScene::Receive(int function, const std::vector<int>& integers) {

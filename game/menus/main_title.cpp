@@ -35,12 +35,12 @@ void StartPractice() {
 }
 
 void ReopenPractice() {
-  if (std::exchange(*ModeSelectionScript::triedFromPractice, false)) StartPractice();
+  if (std::exchange(*ModeSelectionScript::trialStartedFromPractice, false)) StartPractice();
 }
 
 void StartLocalVersus() {
   GameAudio::PlayButtonSound();
-  ChooseLocalVersus();
+  SetLocalVersusMode();
   AsyncSceneLoader::Load("CharacterSelect");
 }
 

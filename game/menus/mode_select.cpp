@@ -163,7 +163,7 @@ void ModeSelect::NetworkLobbyClicked() {
 
 void ModeSelect::VersusClicked() {
   GameAudio::PlayButtonSound();
-  ChooseLocalVersus();
+  SetLocalVersusMode();
   WaitForFourFrames("CharacterSelect", true);
 }
 

@@ -84,7 +84,7 @@ void MVC_Multiplayer_Manager::CountHostTime() {
 void MVC_Multiplayer_Manager::StartBotMatch() {
   if (ConnectionStarted || IsOfflineGame || isShuttingDown()) return;  // somebody has come, or the player goes
   BackToLobby();
-  PracticeModeDifficultyCanvas::FightAtOnce(Player1, UserDataDictionary::Stats().TotalPVPWins() / 5);
+  PracticeModeDifficultyCanvas::StartAgainstRandomFighter(Player1, UserDataDictionary::Stats().TotalPVPWins() / 5);
 }
 
 void MVC_Multiplayer_Manager::AskForAnyLevel() {

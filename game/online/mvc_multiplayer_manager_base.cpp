@@ -170,7 +170,7 @@ void MVC_Multiplayer_Manager_Base::StartLocalGame() {
   if (shuttingDown || std::exchange(*IsOfflineGame, true)) return;
   MVCNetworkManager::LeaveRooms();
   MVCNetworkManager::Instance()->node->SetActive(false);
-  ChooseLocalVersus();
+  SetLocalVersusMode();
   SetState(State_CharacterSelect);
 }
 
@@ -472,8 +472,8 @@ void MVC_Multiplayer_Manager_Base::ForgetResult() {
 void MVC_Multiplayer_Manager_Base::PrepareChoice() {
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   if (selectPanel) {
-    selectPanel->standsFirst = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-    selectPanel->fightsOn = search.keepsFighter;
+    selectPanel->initialFighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+    selectPanel->confirmsInitialFighter = search.keepsFighter;
   }
   Player1Locked = false;
   Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker

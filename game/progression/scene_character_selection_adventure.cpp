@@ -193,7 +193,7 @@ void Scene_CharacterSelection_Adventure::ButtonPress_Back() { LoadScene("Scene_P
 
 void AdventureModeCharacterSelectionConfirmButton::OnCreate() {
   CharacterConfirmButton::OnCreate();
-  panel->standsFirst = Character_GlobalInfo::GetMainPlayer().ID;
+  panel->initialFighter = Character_GlobalInfo::GetMainPlayer().ID;
   backButton->Get<BackButton>()->scene = *ring;
 }
 
@@ -211,7 +211,7 @@ static bool PrepareOpeningStory() {
 }
 
 void BeginAdventure() {
-  CharacterConfirmButton::RememberChoice();
+  CharacterConfirmButton::SaveChoice();
   MainTitleBackMusicHandler::End();
   if (AdventurePostMatch::EndingIsDue()) StoryPanelScript::ShowPart("_End");  // the game was closed during the ending
   else LoadScene(PrepareOpeningStory() ? "StoryPanels" : "Scene_LoadLevels");

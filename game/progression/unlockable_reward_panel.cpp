@@ -83,7 +83,7 @@ void UnlockableRewardPanel::ShowCharacter(CharacterNameID character) {
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     charPoseImage->picture = loader.LoadPose_Dynamic();
     charPoseImage->color.a = 1;
-    Leap(charPoseImage->node).RealTime();
+    HopForever(charPoseImage->node).RealTime();
     const auto cheers = loader.LoadAudio(CharacterAnimationName::WIN);
     if (!cheers.empty()) GameAudio::sound().PlayOneShot(OneOf(cheers).Get());
   });

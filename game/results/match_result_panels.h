@@ -35,7 +35,7 @@ public:
   void React(bool glad);                 // how the player's fighter feels; the opponent's feels the opposite
   virtual Sequence ShowDialog(const QuoteData& quote) = 0;
   virtual Sequence HideDialog() = 0;
-  void OpponentLeaves() { m_rightCharacter->Leave(); }
+  void OpponentLeaves() { m_rightCharacter->HopAway(); }
 
 protected:
   virtual bool IsDraw2KoSame() const { return false; }

@@ -8,13 +8,13 @@
 
 static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
 
-bool BattleLessonFinger::Plays() const { return Part() && Part()->WantsFinger(); }
-int BattleLessonFinger::Left() const { return CurrentMatch()->Player2.BubbleCount(); }
+bool BattleLessonFinger::IsPlayersTurn() const { return Part() && Part()->WaitsForPlayer(); }
+int BattleLessonFinger::Remaining() const { return CurrentMatch()->Player2.BubbleCount(); }
 
-void BattleLessonFinger::Help() {
+void BattleLessonFinger::PlayNextMove() {
   auto& model = *CurrentMatch();
-  if (Part()->WantsExchange()) model.SwitchBubble(Model::Player::One);
-  else if (Part()->WantsClam()) OfPlayer<BubbleHolderUIController>()->EquipSuper();
+  if (Part()->ShouldSwitch()) model.SwitchBubble(Model::Player::One);
+  else if (Part()->ShouldLoadSuper()) OfPlayer<BubbleHolderUIController>()->EquipSuper();
   else model.ShootBubble(Model::Player::One, Part()->step.aim);
 }
 
@@ -24,8 +24,8 @@ void BattleLessonFinger::Rescue() {
 }
 
 void BattleLessonFinger::Show(const Control_Input& control) {
-  if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);
-  else if (Part()->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
+  if (Part()->ShouldSwitch()) ShowTap(control.ButtonSwitcher->node);
+  else if (Part()->ShouldLoadSuper()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
   else ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(Part()->step.aim)}).y);
 }
 

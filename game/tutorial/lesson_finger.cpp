@@ -6,28 +6,28 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/touch_router.h"
 
-void LessonFinger::NotePress() {
+void LessonFinger::CheckMarkPress() {
   for (auto& touch : input->touches) {
     if (!touch.Down()) continue;
     const Graphic* hit = GraphicAt(touch.place);
-    asksForHelp = !hit || !ControlAbove(hit->node);
+    requestedHint = !hit || !ControlAbove(hit->node);
   }
 }
 
 void LessonFinger::OnFrame() {
-  const bool plays = Plays(), rests = std::ranges::all_of(input->touches, &Touch::Over);
-  const bool stuck = plays && Left() == std::exchange(left, Left());
-  tried = stuck && (tried || !rests);
+  const bool plays = IsPlayersTurn(), rests = std::ranges::all_of(input->touches, &Touch::Over);
+  const bool stuck = plays && Remaining() == std::exchange(remaining, Remaining());
+  hasTried = stuck && (hasTried || !rests);
   idle = plays && rests ? idle + now.delta : 0;
-  if (plays) NotePress();
-  else asksForHelp = false;
-  inVain = stuck ? inVain + now.delta : 0;
-  if (rests && tried && inVain > despairs) Rescue();
+  if (plays) CheckMarkPress();
+  else requestedHint = false;
+  sinceSuccess = stuck ? sinceSuccess + now.delta : 0;
+  if (rests && hasTried && sinceSuccess > secondsUntilRescue) Rescue();
   FingerHint::OnFrame();
 }
 
 void LessonFinger::OnRelease() {
-  if (tried && idle > givesUp) Help();
+  if (hasTried && idle > secondsUntilHelp) PlayNextMove();
 }
 
-SCENE_NAMES(LessonFinger, hesitates, givesUp, despairs)
+SCENE_NAMES(LessonFinger, secondsUntilHint, secondsUntilHelp, secondsUntilRescue)

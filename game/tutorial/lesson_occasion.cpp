@@ -7,5 +7,5 @@ static const class : public Occasion {
   using Occasion::Occasion;
   bool ShowsScore() const override { return false; }
   bool IsLesson() const override { return true; }
-  void ShowNextScreen(bool) const override { TutorialDataManager::GoOn(); }
+  void ShowNextScreen(bool) const override { TutorialDataManager::LoadNextScene(); }
 } lesson{GameMode::TUTORIAL};

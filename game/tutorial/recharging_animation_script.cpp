@@ -11,7 +11,7 @@ Routine RechargingAnimationScript::RechargingAnimFunction() {
 
 void RechargingAnimationScript::OnLateFrame() {
   auto& side = InteractiveTutorialManager::PlayerRings();
-  ring->fill = side.Reloaded();
+  ring->fill = side.ReloadProgress();
   ring->color = Color::Hex(side.CanShoot() ? 0x5BE36BFF : 0xFFFFFFFF);
   reloads->SetActive(!side.CanShoot());
   ready->SetActive(side.CanShoot());

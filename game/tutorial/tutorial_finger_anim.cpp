@@ -5,20 +5,20 @@
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
-bool TutorialFingerAnim::Plays() const { return DemoManager::Instance()->Plays(); }
+bool TutorialFingerAnim::IsPlayersTurn() const { return DemoManager::Instance()->IsPlayersTurn(); }
 
-int TutorialFingerAnim::Left() const {
-  return InteractiveTutorialManager::CPURings().BubbleCount() - DemoManager::Instance()->Done();
+int TutorialFingerAnim::Remaining() const {
+  return InteractiveTutorialManager::CPURings().BubbleCount() - DemoManager::Instance()->Successes();
 }
 
-void TutorialFingerAnim::Help() {
+void TutorialFingerAnim::PlayNextMove() {
   auto& battle = *InteractiveTutorialManager::Instance();
   battle.Play(battle.NextMove());
 }
 
 bool TutorialFingerAnim::ShouldShow() const {
   auto& lesson = *DemoManager::Instance();
-  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : LessonFinger::ShouldShow();
+  return lesson.IsDemonstrating() ? lesson.Step()->shows != LessonShowing::Recharging : LessonFinger::ShouldShow();
 }
 
 void TutorialFingerAnim::Show(const Control_Input& control) {
@@ -29,7 +29,7 @@ void TutorialFingerAnim::Show(const Control_Input& control) {
 }
 
 void TutorialFingerAnim::OnRelease() {
-  if (DemoManager::Instance()->Shows()) InteractiveTutorialManager::Instance()->onTutorialFingerShoot();
+  if (DemoManager::Instance()->IsDemonstrating()) InteractiveTutorialManager::Instance()->onTutorialFingerShoot();
   else LessonFinger::OnRelease();
 }
 

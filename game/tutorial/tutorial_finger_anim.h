@@ -4,9 +4,9 @@
 
 class TutorialFingerAnim : public LessonFinger {
 protected:
-  bool Plays() const override;
-  int Left() const override;
-  void Help() override;
+  bool IsPlayersTurn() const override;
+  int Remaining() const override;
+  void PlayNextMove() override;
   bool ShouldShow() const override;
   void Show(const Control_Input& control) override;
   void OnRelease() override;

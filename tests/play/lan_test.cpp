@@ -239,7 +239,7 @@ TEST_F(PlayTogetherLan, ClassicBattleStaysInSyncOnBothDevices) {
   constexpr auto cannonBalls = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
   guest.WaitFor([] {  // repeats this, as a stunned guest can't load a special bubble
     for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
-      InstanceAnimator::Match().Ask(Player::One, {wish});
+      InstanceAnimator::Match().Request(Player::One, {wish});
     return *PurseOf(Model::BubbleTypes::CannonBall) == 0;
   });
   host.Crash();                          // the guest must get the loaded special bubble back

@@ -41,7 +41,7 @@ void FollowTheLesson(Game& game, int until) {
     game.WaitFor(
         [](int until) {
           return !runsBefore(until) || FindNode("NowYouTry") ||
-                 (DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot());
+                 (DemoManager::Instance()->IsPlayersTurn() && InteractiveTutorialManager::PlayerRings().CanShoot());
         },
         until);
     if (!game.Ask(runsBefore, until)) break;

@@ -40,7 +40,7 @@ TEST(PlayLesson, AimingLessonStartsFromTheHelpPages) {
   game.Press("PlayAimingLesson");
   FollowTheLesson(game, 2);
   game.WaitFor([] {
-    return DemoManager::Instance()->Shows() && !InstanceAnimator::Match().Shots().empty();
+    return DemoManager::Instance()->IsDemonstrating() && !InstanceAnimator::Match().Shots().empty();
   });  // waits until the lesson demonstrates a shot
   game.TakePicture("build/pictures/lesson-recharging.png");
   FollowTheLesson(game);
@@ -67,7 +67,8 @@ TEST(PlayLesson, ShotAtTheWrongRingIsCrossedOut) {
   OpenFirstLesson(game);
   game.Press("LeftSide");
   game.Press("NowYouTry");
-  game.WaitFor([] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
+  game.WaitFor(
+      [] { return DemoManager::Instance()->IsPlayersTurn() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
   auto bubbles = [] { return InteractiveTutorialManager::CPURings().BubbleCount(); };
   DragTo(game, Model::AimTarget::Bottom_OuterRing);
   game.WaitFor([] { return FindNode("RedCross(Clone)") != nullptr; });

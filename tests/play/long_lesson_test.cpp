@@ -43,8 +43,9 @@ TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
       EXPECT_TRUE(game.TextOf("Caption").starts_with(expected)) << expected << " but " << game.TextOf("Caption");
       EXPECT_GT(fired[0], fired[1]);
     }
-    const bool plays = game.Ask(
-        [] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
+    const bool plays = game.Ask([] {
+      return DemoManager::Instance()->IsPlayersTurn() && InteractiveTutorialManager::PlayerRings().CanShoot();
+    });
     if (plays) MakeShownMove(game);
     else game.Wait(0.3f);
   }

@@ -17,7 +17,7 @@ static LaneOffer BestLane(const RingSide& target, BubbleTypes bubble) {
     const LaneEnd end = EndOfLane(lane);
     const int slots = RING_SHAPES[size_t(end.ring)].slots;
     int pops = armour ? 1 : 0;
-    for (int i = 0, slot = end.First(); i < slots && !armour; ++i, slot += end.way) {
+    for (int i = 0, slot = end.First(); i < slots && !armour; ++i, slot += end.direction) {
       const BubbleTypes kind = target.KindAt(end.ring, slot);
       if (kind == front) ++pops;
       else if (kind != BubbleTypes::NA) break;

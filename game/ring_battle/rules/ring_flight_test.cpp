@@ -4,7 +4,7 @@
 
 using namespace Model;
 
-TEST(RingFlight, FliesTheEight) {
+TEST(RingFlight, ShotsFollowAFigureOfEight) {
   struct Point {
     float seconds;
     int lane;
@@ -16,7 +16,7 @@ TEST(RingFlight, FliesTheEight) {
       {2.0f, 1, -0.37f, 0.62f, 121}, {2.0f, 2, -4.16f, 2.82f, 174}, {2.0f, 3, -5.79f, -1.26f, 313},
   };
   for (const Point& p : POINTS) {
-    const ShotPlace upper = PlaceOnWay(p.lane, -1, p.seconds), lower = PlaceOnWay(7 - p.lane, 1, p.seconds);
+    const ShotPlace upper = PlaceOnPath(p.lane, -1, p.seconds), lower = PlaceOnPath(7 - p.lane, 1, p.seconds);
     EXPECT_NEAR(upper.at.x, p.x, 0.02);
     EXPECT_NEAR(upper.at.y, p.y, 0.02);
     EXPECT_NEAR(upper.heading, p.heading, 1);

@@ -28,7 +28,7 @@ struct Device {
   Device(const RingSetup& setup, bool host, const House& house = {})
       : match(setup, events), player(Player::One, 0.5f, false, host), house(house), chance(uint64_t(setup.match.seed)) {
     peer.emplace(match, events,
-                 RingPeer::Line{
+                 RingPeer::Connection{
                      .Send = [this](int number, const std::vector<int>& v) { Tell({0, number, v, {}}); },
                      .ServerSendSyncMessage = host ? std::function<void(const std::string&)>(
                                                          [this](const std::string& board) { Tell({0, 0, {}, board}); })
@@ -69,8 +69,8 @@ struct Device {
   int time = 0, told = 0, lastHeard = 0;
 };
 
-TEST(RingPeer, BothDevicesSeeTheSameMatchWhateverTheLine) {
-  const Quiet quiet;
+TEST(RingPeer, BothDevicesAgreeOnTheResultDespiteABadConnection) {
+  const HideWarnings quiet;
   constexpr int MATCHES = 12;
   for (const House& house : {House{}, House{.delay = 10, .lost = 5}, House{.delay = 30, .lost = 10},
                              House{.delay = 10, .every = 1500, .silence = 150}, House{.sleeps = 75, .every = 400},
@@ -108,8 +108,8 @@ void Keep(const RingMatch& match, Player who, int number) {  // removes all othe
   }
 }
 
-TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
-  const Quiet quiet;
+TEST(RingPeer, GuestTakesOverTheHostsResultAndBoard) {
+  const HideWarnings quiet;
   for (int duration : {1, -1}) {  // time is up; a side is empty
     RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = duration, .remoteOpponent = true}};
     Device host(setup, true), guest(setup, false);
@@ -153,7 +153,7 @@ struct Listener : Object {
   RingPeer peer;
 };
 
-TEST(RingPeer, BringsItsSpecialBubblesAndHasNoMore) {
+TEST(RingPeer, PeerCannotShootMoreSpecialBubblesThanItReported) {
   for (auto [said, brought] : {std::pair{0, 0}, {2, 2}, {5, 5}}) {
     Listener host(true);
     int stuns = 0;
@@ -167,7 +167,7 @@ TEST(RingPeer, BringsItsSpecialBubblesAndHasNoMore) {
   }
 }
 
-TEST(RingPeer, TheHostCantEndAMatchThatStands) {
+TEST(RingPeer, GuestRejectsAResultThatContradictsItsBoard) {
   Listener guest(false);
   for (auto end : {GameResult::Player1_Won, GameResult::Timeout_Player1_Won, GameResult::Timeout_Draw})
     guest.Hear(RingPeer::MatchEnd, {int(end)}, 0.1f);
@@ -182,7 +182,7 @@ TEST(RingPeer, TheHostCantEndAMatchThatStands) {
   EXPECT_EQ(winner.match.Result(), GameResult::Timeout_Player1_Won);
 }
 
-TEST(RingPeer, AHostWhoSaysNothingHasLostAllTheSame) {
+TEST(RingPeer, GuestDecidesTheMatchIfTheHostSendsNoResult) {
   Listener guest(false);
   Keep(guest.match, Player::Two, 0);
   guest.Hear(RingPeer::AttackChargeAnimation, {0}, 4);
@@ -191,8 +191,8 @@ TEST(RingPeer, AHostWhoSaysNothingHasLostAllTheSame) {
   EXPECT_EQ(guest.match.Result(), GameResult::Player1_Won);
 }
 
-TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
-  const Quiet quiet;
+TEST(RingPeer, HostCannotForgeTheBoardOrTheClock) {
+  const HideWarnings quiet;
   Listener guest(false), liar(true);
   while (liar.match.Clock() > 30) liar.match.Step();
   Keep(liar.match, Player::Two, 0);
@@ -209,7 +209,7 @@ TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
   EXPECT_GT(guest.match.Clock(), 90);
 }
 
-TEST(RingPeer, CantOverlookItsStunsForEver) {
+TEST(RingPeer, PeerCannotIgnoreItsStunsForever) {
   Listener host(true);
   auto& side = Own(host.match, Player::Two);
   side.stunLeft = 99;
@@ -219,7 +219,7 @@ TEST(RingPeer, CantOverlookItsStunsForEver) {
   EXPECT_LT(side.shots, 15);
 }
 
-TEST(RingPeer, ShootsWhatItHasLoadedAndIsNoLuckierThanOthers) {
+TEST(RingPeer, PeerCannotDealItselfTooManyRainbows) {
   Listener host(true);
   int shots = 0, rainbows = 0;
   host.events.OnShot.Add(&host, [&](const TargetBall_Parent& shot) {
@@ -235,7 +235,7 @@ TEST(RingPeer, ShootsWhatItHasLoadedAndIsNoLuckierThanOthers) {
   EXPECT_LT(rainbows, 15);
 }
 
-TEST(RingPeer, ShootsNoFasterThanItsReload) {
+TEST(RingPeer, PeerCannotShootFasterThanItsReload) {
   Listener host(true);
   host.Hear(RingPeer::SetInitialSwipeBalls, {3, 3}, 0.02f);
   host.Hear(RingPeer::ShootBubble, {1, 3}, 10);  // red: the rings are blue

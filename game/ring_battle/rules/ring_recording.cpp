@@ -12,7 +12,7 @@ namespace Model {
 static constexpr int STEPS_BETWEEN_SUMS = 50;
 static constexpr auto HEADING = "classic battle recording 1";
 
-void RingRecorder::Asked(const RingMatch& match, Player who, const RingIntent& intent) {
+void RingRecorder::OnRequest(const RingMatch& match, Player who, const RingIntent& intent) {
   recording.entries.push_back({match.Steps(), who, intent});
 }
 
@@ -27,7 +27,7 @@ std::string RingRecording::Replay() const {
   auto entry = entries.begin();
   for (const Sum& expected : sums) {
     while (match.Steps() < expected.step) {
-      for (; entry != entries.end() && entry->step <= match.Steps(); ++entry) match.Ask(entry->who, entry->intent);
+      for (; entry != entries.end() && entry->step <= match.Steps(); ++entry) match.Request(entry->who, entry->intent);
       match.Step();
     }
     if (Checksum(match) != expected.sum)

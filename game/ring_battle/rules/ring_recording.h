@@ -35,7 +35,7 @@ uint64_t Checksum(const RingMatch& match);  // of all state that affects how the
 class RingRecorder {  // set it as the match's recorder before it begins
 public:
   explicit RingRecorder(const RingSetup& setup) { recording.setup = setup; }
-  void Asked(const RingMatch& match, Player who, const RingIntent& intent);
+  void OnRequest(const RingMatch& match, Player who, const RingIntent& intent);
   void AfterStep(const RingMatch& match);
 
   RingRecording recording;

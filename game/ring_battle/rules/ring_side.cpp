@@ -8,7 +8,7 @@ BubbleTypes RingSide::FirstOf(int lane) const {
   const LaneEnd end = EndOfLane(lane);
   if (end.ring < 0) return BubbleTypes::NA;
   const auto bubbles = Ring(end.ring);
-  for (int slot = end.First(), left = int(bubbles.size()); left > 0; slot += end.way, --left) {
+  for (int slot = end.First(), left = int(bubbles.size()); left > 0; slot += end.direction, --left) {
     if (const RingBubble& bubble = bubbles[slot]) return bubble.kind;
   }
   return BubbleTypes::NA;

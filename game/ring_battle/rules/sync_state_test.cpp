@@ -8,10 +8,10 @@ namespace Model {
 namespace {
 
 class SyncStateTest : public testing::Test {
-  Quiet quiet;
+  HideWarnings quiet;
 };
 
-TEST_F(SyncStateTest, MendsWhatDiffersTwice) {
+TEST_F(SyncStateTest, GuestCorrectsSlotsThatDifferInTwoBoards) {
   const RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true}};
   RingTestMatch host(setup), guest(setup);
   RingTestMatch::Write(host.one, 0, "R2BYPYPYPYPYPYPYP");
@@ -31,7 +31,7 @@ TEST_F(SyncStateTest, MendsWhatDiffersTwice) {
   EXPECT_NEAR(guest.match.Clock(), host.match.Clock(), 0.03f);
 }
 
-TEST_F(SyncStateTest, IsWrittenAsIfTheSenderStoodLeft) {
+TEST_F(SyncStateTest, SentPositionsAssumeThatTheSenderPlaysOnTheLeft) {
   for (bool flipped : {false, true}) {
     RingTestMatch host({.match = {.gameMode = GameMode::PVP_LOCAL, .flipped = flipped}});
     RingTestMatch::Rings(host.one, "", "", "........R");
@@ -43,7 +43,7 @@ TEST_F(SyncStateTest, IsWrittenAsIfTheSenderStoodLeft) {
   }
 }
 
-TEST_F(SyncStateTest, LeavesOutWhatCantBe) {
+TEST_F(SyncStateTest, InvalidBoardsAreIgnored) {
   RingTestMatch guest({.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true}});
   SyncState sync;
   std::string text = SyncState::SendStringState(guest.match);

@@ -12,7 +12,7 @@ void ballSwipeScript::OnFrame() {
   if (!InstanceAnimator::areBallsInstantiated()) return;
   const RingMatch& match = InstanceAnimator::Match();
   const RingSide& side = match.Side(PlayerModel()->ID);
-  const BubbleTypes kind = side.hand == RingHand::Person ? side.queue.Selected() : BubbleTypes::NA;
+  const BubbleTypes kind = side.control == SideControl::Person ? side.queue.Selected() : BubbleTypes::NA;
   specialBallButton->SetActive(kind != BubbleTypes::NA);
   if (kind == BubbleTypes::NA) return;
   specialBallSelector->picture = BattlePictures::Bubble(kind);
@@ -22,12 +22,12 @@ void ballSwipeScript::OnFrame() {
 
 void ballSwipeScript::OnSpecialBallButtonClick() {
   GameAudio::PlayBubbleSwitchSound();
-  InstanceAnimator::Match().Ask(PlayerModel()->ID, {RingIntent::Kind::LoadSpecial});
+  InstanceAnimator::Match().Request(PlayerModel()->ID, {RingIntent::Kind::LoadSpecial});
 }
 
 void ballSwipeScript::OnSpecialBallArrowClick() {
   GameAudio::PlayButtonSound();
-  InstanceAnimator::Match().Ask(PlayerModel()->ID, {RingIntent::Kind::NextSpecial});
+  InstanceAnimator::Match().Request(PlayerModel()->ID, {RingIntent::Kind::NextSpecial});
 }
 
 SCENE_NAMES(ballSwipeScript, specialBallButton, specialBallArrow, specialBallSelector, specialBallCounter,

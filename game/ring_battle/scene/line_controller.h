@@ -22,7 +22,7 @@ public:
 
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
   void Step(Model::Model_Core& model) override;
-  void Leave() override { match->Leave(); }
+  void Leave() override { match->ReturnSpecials(); }
   bool Counts() const override;
   std::optional<Model::AimTarget> AimFor(float drag) const override;
   std::vector<Model::BubbleTypes> PuzzleColours() const override { return match->Colours(); }
@@ -38,7 +38,7 @@ protected:
 
 private:
   void End();
-  void Ask(Model::Model_Player& player);
+  void ForwardInput(Model::Model_Player& player);
   void Show(Model::Model_Player& player);
   void WriteScoreCard(Model::Model_Player& player);
   void ShowShots();

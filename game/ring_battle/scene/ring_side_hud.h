@@ -16,9 +16,9 @@ public:
   void OnFrame() override;
 
 private:
-  void Dress();
+  void SetUpIcons();
 
-  const Model::Model_Core* dressedFor = nullptr;
+  const Model::Model_Core* setUpFor = nullptr;
 
   SCENE_COMPONENT(RingSideHud, Control_Base<RingSideHud>)
 };

@@ -19,7 +19,7 @@ void RingSounds::OnFrame() {
   std::erase_if(flying, [](auto& entry) {
     auto& [number, source] = entry;
     auto shot = InstanceAnimator::Match().Shot(number);
-    if (shot && shot->Seen()) return false;
+    if (shot && shot->IsVisible()) return false;
     if (source) source->Stop(0.05f);
     return true;
   });
@@ -29,7 +29,7 @@ void RingSounds::OnPop(const RingPop& pop) {
   auto shot = InstanceAnimator::Match().Shot(pop.shot);
   if (!shot) return;
   const int jumped = std::abs(pop.ring - EndOfLane(shot->lane).ring);
-  if (pop.linked && jumped > 0) GameAudio::sound().PlayOneShot(bridge[size_t(jumped - 1)].Get());
+  if (pop.atBack && jumped > 0) GameAudio::sound().PlayOneShot(bridge[size_t(jumped - 1)].Get());
   if (shot->kind == BubbleTypes::CannonBall)
     GameAudio::sound().PlayOneShot(iron[size_t(shot->currentPops - 1) % iron.size()].Get());
 }

@@ -23,7 +23,7 @@ void SlideHint::OnEnable() {
 }
 
 void SlideHint::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
-  if (!wanted || !IsRingAim(aim) || InstanceAnimator::Match().Side(who).hand != RingHand::Person) return;
+  if (!wanted || !IsRingAim(aim) || InstanceAnimator::Match().Side(who).control != SideControl::Person) return;
   wanted = false;
   DeviceBasedData::SetBoolFlag(HAS_SHOT, true);
 }

@@ -5,7 +5,7 @@
 #include "engine/graphics/sprite.h"
 #include "game/battle_model/controls/control_base.h"
 
-class RingAimWay : public Control_Base<RingAimWay> {
+class RingAimPath : public Control_Base<RingAimPath> {
 public:
   Ref<SpriteLine> dots;
   std::vector<Ref<Sprite>> arrows;
@@ -14,9 +14,9 @@ public:
 
 private:
   int LaneToShow() const;  // 0 for none
-  void Show(int lane, bool comesHome);
+  void Show(int lane, bool returnsToShooter);
 
   std::pair<int, bool> shown{-1, false};
 
-  SCENE_COMPONENT(RingAimWay, Control_Base<RingAimWay>)
+  SCENE_COMPONENT(RingAimPath, Control_Base<RingAimPath>)
 };

@@ -2,9 +2,9 @@
 #pragma once
 #include <cmath>
 
-class Luck {
+class DrawCheck {
 public:
-  bool Allows(bool lucky, float chance) {  // false: more luck than chance allows
+  bool IsPlausible(bool lucky, float chance) {  // false: more luck than chance allows
     expected += chance;
     spread += chance * (1 - chance);
     had += lucky;
