@@ -21,7 +21,7 @@ void PosedFighter::Show(CharacterNameID character) {
   if (ribbon) ribbon->picture = Get<Picture>("Kit/Ribbon" + clan.colour);
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
-    if (loader.charID != shown) return;  // somebody else by now
+    if (loader.charID != shown) return;  // another fighter was chosen meanwhile
     pose->picture = showsWinPose ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
                                  : loader.LoadPose_VS();
     pose->color = Color();

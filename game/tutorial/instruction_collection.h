@@ -8,7 +8,7 @@ public:
   std::vector<Ref<Picture>> items;
 
   static InstructionCollection& instance();
-  static Picture* GetById(int id);  // null, and a line in the log, when there is none
+  static Picture* GetById(int id);  // logs an error and returns null if there is none
   static Picture* GetByName(const std::string& name);
 };
 SCENE_RECORD(InstructionCollection, items)

@@ -3,10 +3,10 @@
 #include <stdexcept>
 
 void Lesson::CheckSettings() {
-  if (steps.empty()) throw std::runtime_error("a lesson has steps");
+  if (steps.empty()) throw std::runtime_error("a lesson needs at least one step");
   for (auto& step : steps)
     if (step.until == LessonGoal::RingEmpty && step.aim == Model::AimTarget::NA)
-      throw std::runtime_error("a step that lasts until a ring is empty says by \"aim\" which one");
+      throw std::runtime_error("a step with until=\"RingEmpty\" needs \"aim\", which selects the ring");
 }
 
 SCENE_NAMES(Lesson, steps)

@@ -4,15 +4,15 @@
 
 class DrawCheck {
 public:
-  bool IsPlausible(bool lucky, float chance) {  // false: more luck than chance allows
+  bool IsPlausible(bool isRare, float chance) {  // false: more rare draws than chance explains
     expected += chance;
-    spread += chance * (1 - chance);
-    had += lucky;
-    return static_cast<float>(had) <= expected + MOST * std::sqrt(spread) + 1;
+    variance += chance * (1 - chance);
+    rareDraws += isRare;
+    return static_cast<float>(rareDraws) <= expected + MAX_DEVIATIONS * std::sqrt(variance) + 1;
   }
 
 private:
-  static constexpr float MOST = 4;  // standard deviations
-  float expected = 0, spread = 0;
-  int had = 0;
+  static constexpr float MAX_DEVIATIONS = 4;
+  float expected = 0, variance = 0;
+  int rareDraws = 0;
 };

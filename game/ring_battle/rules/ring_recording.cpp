@@ -30,8 +30,7 @@ std::string RingRecording::Replay() const {
       for (; entry != entries.end() && entry->step <= match.Steps(); ++entry) match.Request(entry->who, entry->intent);
       match.Step();
     }
-    if (Checksum(match) != expected.sum)
-      return "the match went another way before step " + std::to_string(expected.step);
+    if (Checksum(match) != expected.sum) return "the replay differs before step " + std::to_string(expected.step);
   }
   return {};
 }
@@ -79,7 +78,7 @@ std::string RingRecording::ToText() const {
 RingRecording RingRecording::FromText(const std::string& text) {
   std::istringstream in(text);
   std::string line;
-  if (!std::getline(in, line) || line != HEADING) throw std::runtime_error("this is no recording of a classic battle");
+  if (!std::getline(in, line) || line != HEADING) throw std::runtime_error("not a recording of a classic battle");
   RingRecording recording;
   std::getline(in, line);
   recording.setup = FromJson<RingSetup>(line).value_or(RingSetup());
@@ -97,7 +96,7 @@ RingRecording RingRecording::FromText(const std::string& text) {
       recording.entries.push_back(
           {step, word == "one" ? Player::One : Player::Two, {RingIntent::Kind{kind}, value, BubbleTypes{bubble}}});
     }
-    if (!words) throw std::runtime_error("not a line of a recording: " + line);
+    if (!words) throw std::runtime_error("invalid line in a recording: " + line);
   }
   return recording;
 }

@@ -22,7 +22,7 @@ void instructionMenuHandler::OnStart() {
   title.wrap = false;
   title.fontSize = 23;
   title.leastSize = 22;
-  title.lineSpacing = -24;         // nearer to the middle, where the clock is wide
+  title.lineSpacing = -24;         // keeps both lines near the middle, where the round clock is wide
   title.node->rect->size.x = -40;  // within the clock's ring
   if (!extreme) return;
   view.pointsStyle = "Extreme";

@@ -12,7 +12,7 @@ public:
 private:
   void OnDamage(Model::Player who, int pops);
 
-  Ref<Group> popBlob;  // all of it
+  Ref<Group> popBlob;
   Ref<Node> popBlobImage;
   Ref<Label> popBlobText;
   Sequence burst;

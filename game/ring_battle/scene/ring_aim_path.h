@@ -1,5 +1,5 @@
 // Previews the whole path of a shot as faint dots below the bubbles: around the opponent's ring and, if it returns,
-// across the middle and around the player's own ring. Two arrows then show the way back.
+// across the middle and around the player's own ring. Two arrows then point out the return.
 #pragma once
 #include "engine/graphics/effects/sprite_line.h"
 #include "engine/graphics/sprite.h"
