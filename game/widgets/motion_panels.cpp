@@ -57,7 +57,13 @@ void CanvasSwitcher::EnableCanvas() {
     if (auto group = canvas->InChildren<Group>()) fadeAnim = Fade(group, 1, 1).From(0.0f);
 }
 
-void CanvasSwitcher::DisableCanvas() { Show(m_ToBeDisabled, false); }
+void CanvasSwitcher::DisableCanvas() {
+  Show(m_ToBeDisabled, false);
+  if (!hidesOtherPages) return;
+  for (auto& page : m_ToBeEnabled)
+    for (Node* other : page->Parent()->Children())
+      if (!std::ranges::count(m_ToBeEnabled, other, &Ref<Node>::Get)) other->SetActive(false);
+}
 
 void CanvasSwitcher::OnEnable() {
   if (m_controlButton) Listen(m_controlButton->click, &CanvasSwitcher::OnControlButtonCliked);
@@ -105,5 +111,6 @@ SCENE_NAMES(MotionPanleAnimation, beginPos, endPos, duration, ease, panel)
 SCENE_NAMES(MotionPanelsControler, m_motionPanelAnims, m_animation, m_isBiDirectional, m_executer, CheckConditions,
             MovetoEnd, MovetoStart)
 SCENE_NAMES(MotionPanel, beginPos, endPos, duration, ease, MoveToBegin, MoveToEnd)
-SCENE_NAMES(CanvasSwitcher, m_ToBeEnabled, m_ToBeDisabled, m_isAnimationOn, m_controlButton, m_controlToggleButton)
+SCENE_NAMES(CanvasSwitcher, m_ToBeEnabled, m_ToBeDisabled, hidesOtherPages, m_isAnimationOn, m_controlButton,
+            m_controlToggleButton)
 SCENE_NAMES(MoveAfterSeconds, targetPosition, easeType, timeToWait, duration, playOnStart, playOnEnable, from, local)
