@@ -13,7 +13,7 @@ void GalleryPage::Count() {
 
 void NumberLabel::Set(float value) { label->text = std::to_string(int(std::lround(value))) + unit; }
 
-constexpr float moveSeconds = 1.2f, pauseSeconds = 0.4f;  // of the ball, which pauses at each end
+constexpr float moveSeconds = 1.2f, pauseSeconds = 0.4f;  // how long the ball moves, and pauses at each end
 
 void EaseCurve::Draw(Painter& painter, const Placement& place, const Box& box, float opacity) {
   constexpr int steps = 28;

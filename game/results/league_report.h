@@ -11,7 +11,7 @@ class Model_Player;
 
 struct VOSGameResultStatistics {
   int score = 0;
-  float gameTime = 0;  // shown seconds
+  float gameTime = 0;  // seconds that have passed on the battle's clock
 };
 SCENE_RECORD(VOSGameResultStatistics, score, gameTime)
 
