@@ -17,8 +17,8 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/version_text.h"
+#include "game/online/built_in_server.h"
 #include "game/online/game_server_list.h"
-#include "game/online/home_server.h"
 #include "game/online/nf_user.h"
 #include "game/online/player_session.h"
 #include "game/online/signing_in.h"
@@ -79,14 +79,14 @@ Routine InitCtrl::StartUp() {
 }
 
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
-  if (!HomeLacksSpace()) DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
+  if (!BuiltInServerDiskIsFull()) DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
   LoadScene("OfflineTitleScreen");
 }
 
 void InitCtrl::OnConnectionTestResult(bool isConnect) {
   MainThreadDispatcher::Invoke(IfHere([this, isConnect] {
     if (!isConnect) return LoadScene("OfflineTitleScreen");
-    TellHomeTrouble();
+    ShowBuiltInServerError();
     FirebaseRemoteConfig::FetchRemote(
         IfHere([this](bool success, const std::string&) { OnFetchRemoteConfigDone(success); }));
   }));
@@ -125,17 +125,17 @@ void InitCtrl::TryAutoLogin() {
 void InitCtrl::LogInAgain(bool endsMatch) {
   // Time out if the server never sends its clock.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, serverClockTimeout);
-  auto onAnswer = IfHere([this](KeptLogin login) {
-    if (login == KeptLogin::NoResponse) return GoToOfflineModeWithRedirectMsg();
-    if (login == KeptLogin::InMatchOnOtherDevice) {
+  auto onAnswer = IfHere([this](SavedLogin login) {
+    if (login == SavedLogin::NoResponse) return GoToOfflineModeWithRedirectMsg();
+    if (login == SavedLogin::InMatchOnOtherDevice) {
       Cancel(&InitCtrl::GoToOfflineModeWithRedirectMsg);
       return PlayerSession::AskToLeaveMatch(IfHere([this] { LogInAgain(true); }),
                                             [] { LoadScene("OfflineTitleScreen"); });
     }
-    if (login == KeptLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
-    LoadScene(login == KeptLogin::Works ? "FetchData" : "QuickPlay");
+    if (login == SavedLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
+    LoadScene(login == SavedLogin::Works ? "FetchData" : "QuickPlay");
   });
-  EnterByKeptLogin(onAnswer, endsMatch);
+  EnterWithSavedLogin(onAnswer, endsMatch);
 }
 
 void LoadScreenCanvas::OnStart() {

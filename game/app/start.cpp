@@ -9,7 +9,7 @@
 #include "game/app/launch.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
-#include "game/online/home_server.h"
+#include "game/online/built_in_server.h"
 #include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/online/signing_in.h"
@@ -79,7 +79,7 @@ std::unique_ptr<App> StartGame() {
   }
   LanguageManager::SetLanguage(StartupLanguage());
   SignUpInstructionController::userCountry = DefaultCountry();
-  ConnectHome(launch->server);
+  ConnectToServer(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(instance));
   if (!launch->player.empty()) SignIn(*app);
   LoadScene(launch->scene);

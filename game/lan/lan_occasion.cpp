@@ -16,9 +16,9 @@ static const class : public Occasion {
     return {guest(LanConnection().localPlayer), guest(LanConnection().otherPlayer)};
   }
   int Music() const override { return NetworkManager_Custom::lanMusic; }
-  void SendReadiness(Readiness far) const override { Controller_Network_NF::ThisPlayer->SetState(StateFor(far)); }
-  bool OpponentIsReady(Readiness far) const override {
-    return Controller_Network_NF::RemotePlayer->State() >= StateFor(far);
+  void SendReadiness(Readiness readiness) const override { Controller_Network_NF::ThisPlayer->SetState(StateFor(readiness)); }
+  bool OpponentIsReady(Readiness readiness) const override {
+    return Controller_Network_NF::RemotePlayer->State() >= StateFor(readiness);
   }
   std::string EndReasonText(Model::GameResult result) const override {
     return LanConnection().HasOpponent() ? Occasion::EndReasonText(result) : LanConnection().OpponentLeftText();

@@ -20,7 +20,7 @@ static void ShowOverlay(bool covered) {
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
   untilOverlay -= seconds;
   if (untilOverlay < -timeout) {
-    LanConnection().HandleDisconnect("Haven't seen other player for too long, aborting");
+    LanConnection().HandleDisconnect("Timed out");
     return false;
   }
   lag = otherState < ownState ? lag + seconds : 0;

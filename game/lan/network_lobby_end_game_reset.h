@@ -5,10 +5,10 @@
 
 class NetworkLobby_EndGameReset : public Component {
 public:
-  static inline Global<std::string> NextScene;  // to open after the next reset; none: the lobby
+  static inline Global<std::string> NextScene;  // opened after the next reset; "": the lobby
 
   static void SwitchTo(const std::string& nextScene);
-  static void LeaveMatch();  // leaves a match whose opponent is gone
+  static void LeaveMatch();  // ends a match whose opponent has disconnected
   static void ForceShutdown();
 
   void OnStart() override { Start(&NetworkLobby_EndGameReset::Reset); }

@@ -13,8 +13,8 @@
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/main_title.h"
+#include "game/online/built_in_server.h"
 #include "game/online/game_server_list.h"
-#include "game/online/home_server.h"
 #include "game/online/nf_user.h"
 #include "game/online/player_session.h"
 #include "game/online/server_selection_panel.h"
@@ -30,7 +30,7 @@ void OfflineTitleScreen::OnEnable() {
   Listen(m_practice->click, &OfflineTitleScreen::PracticeModeCliked);
   Listen(m_locakVS->click, &OfflineTitleScreen::LocalVsClicked);
   QuickPlayAiSettings::RemoveQuickPlayBot();
-  TellHomeTrouble();
+  ShowBuiltInServerError();
 }
 
 void OfflineTitleScreen::OnStart() { ReopenPractice(); }

@@ -14,7 +14,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
-#include "game/online/home_server.h"
+#include "game/online/built_in_server.h"
 #include "game/online/server_selection_panel.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -42,7 +42,7 @@ void QuickPlayCanvas::OnEnable() {
   Listen(*LanguageManager::OnLanguageChanged, &QuickPlayCanvas::ShowPromoText);
   HideAllData();
   Enter();
-  TellHomeTrouble();
+  ShowBuiltInServerError();
 }
 
 void QuickPlayCanvas::OnDisable() {

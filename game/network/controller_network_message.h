@@ -30,7 +30,7 @@ SCENE_ENUM(Controller_Network_Message, NA, ASK_FOR_REMATCH, ASK_FOR_CHARACTERSEL
 // The two kinds of rematch, in the order of the quick lobby's buttons
 enum class RematchKind { SameFighters, NewFighters };
 
-struct RematchMessages {  // of one kind, in the quick lobby
+struct RematchMessages {  // the quick lobby's messages for one kind of rematch
   RematchKind kind;
   Controller_Network_Message ask, accept, reject;
 };
@@ -40,7 +40,8 @@ inline constexpr RematchMessages AllRematchMessages[] = {
     {RematchKind::NewFighters, Controller_Network_Message::ASK_FOR_CHARACTERSELECT,
      Controller_Network_Message::ACCEPT_CHARACTERSELECT, Controller_Network_Message::REJECT_CHARACTESRELECT}};
 
-inline const RematchMessages* FindRematchMessages(Controller_Network_Message message) {  // null: of something else
+inline const RematchMessages* FindRematchMessages(
+    Controller_Network_Message message) {  // null if it isn't about a rematch
   const auto found = std::ranges::find_if(AllRematchMessages, [message](auto& one) {
     return message == one.ask || message == one.accept || message == one.reject;
   });

@@ -13,7 +13,7 @@ namespace {
 
 Global<std::vector<GameServerInfo>> serverData;
 
-// A server behind a proxy with HTTPS names its own port, which takes passwords unencrypted.
+// A server behind an HTTPS proxy lists its own, unencrypted port. Use the proxy's port instead.
 void UseProxyAddress(GameServerInfo& server, const std::string& address) {
   constexpr std::string_view scheme = "https://";
   if (!address.starts_with(scheme)) return;

@@ -18,13 +18,13 @@ LanWriter& LanWriter::Packed(uint64_t value) {
 
 LanWriter& LanWriter::Text(std::string_view text) {
   constexpr size_t longest = 32767;
-  if (text.size() > longest) throw std::length_error("a text is too long to be sent");
+  if (text.size() > longest) throw std::length_error("text too long for a LAN message");
   Plain(text.size(), 2).bytes += text;
   return *this;
 }
 
 std::string_view LanReader::Take(size_t size) {
-  if (size > rest.size()) throw std::runtime_error("a message is cut short");
+  if (size > rest.size()) throw std::runtime_error("truncated LAN message");
   auto taken = rest.substr(0, size);
   rest.remove_prefix(size);
   return taken;

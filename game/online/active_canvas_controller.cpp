@@ -19,22 +19,22 @@ void ActiveCanvasController::OnStart() {
   instance = Ref(this);
   entry->SetActive(isCryptoMode());
   gems->SetActive(IsGemLobby());
-  if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // a match has changed it
+  if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // the last match has changed the number of gems
   if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
   if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
 }
 
 void ActiveCanvasController::OnDestroy() { Model::PlayerBuff::enable = true; }
 
-static void OpenAnew(bool forGems) {
+static void ReopenLobby(bool forGems) {
   Character_GlobalInfo::isCryptoZORPMode = forGems;
   ActiveCanvasController::isCryptoPublicLobby = forGems;
   AsyncSceneLoader::Load("NetworkLobbyNew");
 }
-void ActiveCanvasController::EnterGems() { OpenAnew(true); }
-void ActiveCanvasController::LeaveGems() { OpenAnew(false); }
+void ActiveCanvasController::EnterGemLobby() { ReopenLobby(true); }
+void ActiveCanvasController::LeaveGemLobby() { ReopenLobby(false); }
 
-// ---- From one part to another
+// ---- Opening parts of the lobby
 
 Node* ActiveCanvasController::GetCanvasByName(const std::string& name) {
   auto& canvases = instance->m_canvasMap;

@@ -1,5 +1,5 @@
-// Opens the parts of the internet lobby, which it knows by name. Where a partner keeps gems, a button there leads to
-// matches for them: these have a lobby of their own, with its purse and without any battle bonus.
+// Opens the parts of the internet lobby by name. For players of a partner platform, a button opens the gem lobby:
+// matches for gems, without battle bonuses.
 #pragma once
 #include <map>
 
@@ -9,17 +9,17 @@
 class ActiveCanvasController : public Component {
 public:
   static inline Global<std::string> ActiveCanvas{"LobbyMainUI"};  // the part that was shown last
-  static inline Global<bool> isCryptoPublicLobby{false};  // the lobby opens with the sheet that finds a match for gems
+  static inline Global<bool> isCryptoPublicLobby{false};  // open the search for gem matches when the lobby starts
 
   static ActiveCanvasController* Instance();  // null outside the lobby
-  static void EnterGems();
-  static void LeaveGems();
+  static void EnterGemLobby();
+  static void LeaveGemLobby();
 
-  static Node* GetCanvasByName(const std::string& name);  // the first one when there is none
+  static Node* GetCanvasByName(const std::string& name);  // falls back to the first part
 
-  void ShowLobby();         // where a partner keeps gems: what does one play for?
-  void ShowPublicLobby();   // finds a match
-  void ShowPrivateLobby();  // where friends meet
+  void ShowLobby();         // on a partner platform, also asks which kind of match to play
+  void ShowPublicLobby();   // the search for a ranked match
+  void ShowPrivateLobby();  // private matches between friends
 
   void OnStart() override;
   void OnDestroy() override;
@@ -31,7 +31,7 @@ private:
   SCENE_COMPONENT(ActiveCanvasController, Component)
 };
 
-class ActiveCanvasSetter : public Component {  // on a part of the lobby: remembers that it was shown
+class ActiveCanvasSetter : public Component {  // on a part of the lobby: saves its name when it is shown
 public:
   void OnEnable() override { ActiveCanvasController::ActiveCanvas = node->name; }
 

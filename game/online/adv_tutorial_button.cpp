@@ -9,7 +9,7 @@
 #include "game/tutorial/tutorial_data_manager.h"
 #include "game/widgets/yes_no_dialog.h"
 
-static void OpenLongLesson() { TutorialDataManager::LoadTutorial(true, ActiveScene(), true, false); }
+static void OpenAdvancedTutorial() { TutorialDataManager::LoadTutorial(true, ActiveScene(), true, false); }
 
 void AdvTutorialButton::OnEnable() {
   Listen(node->Get<Button>()->click, &AdvTutorialButton::OnClick);
@@ -17,26 +17,26 @@ void AdvTutorialButton::OnEnable() {
   node->Get<Pulse>()->Enable(!Once::AdvancedTutorialPlayed);
 }
 
-void AdvTutorialButton::OnClick() { OpenLongLesson(); }
+void AdvTutorialButton::OnClick() { OpenAdvancedTutorial(); }
 void AdvTutorialButton::OnMatchButtonInteractableChange(bool enable) { node->Get<Button>()->interactable = enable; }
 
-// ---- The offer
+// ---- The offer after ten matches
 
 static constexpr int MATCHES = 10;
 static constexpr DeviceValue<int> matches{"matchesUntilLongLesson"};
 
-void LongLessonOffer::CountMatch() {
+void AdvancedTutorialOffer::CountMatch() {
   if (matches < MATCHES) matches = matches + 1;
 }
 
-Routine LongLessonOffer::Offer() {
+Routine AdvancedTutorialOffer::Offer() {
   if (matches != MATCHES) co_return;
   co_await Seconds{2};
   DialogManager::OpenWhenIdle(this, [] {
     matches = MATCHES + 1;
-    if (!Once::AdvancedTutorialPlayed) YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenLongLesson);
+    if (!Once::AdvancedTutorialPlayed) YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenAdvancedTutorial);
   });
 }
 
 SCENE_NAMES(AdvTutorialButton)
-SCENE_NAMES(LongLessonOffer)
+SCENE_NAMES(AdvancedTutorialOffer)

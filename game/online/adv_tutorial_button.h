@@ -1,4 +1,4 @@
-// The ways to the long lesson: a button that rocks until it has been played, and an offer to whoever has played a few
+// Two ways to the advanced tutorial: a button that pulses until the tutorial has been played, and an offer after ten
 // matches.
 #pragma once
 #include "engine/core/component.h"
@@ -14,14 +14,14 @@ private:
   SCENE_COMPONENT(AdvTutorialButton, Component)
 };
 
-class LongLessonOffer : public Component {  // on title screens; once on each device
+class AdvancedTutorialOffer : public Component {  // on title screens; makes the offer once per device
 public:
   static void CountMatch();
 
-  void OnStart() override { Start(&LongLessonOffer::Offer); }
+  void OnStart() override { Start(&AdvancedTutorialOffer::Offer); }
 
 private:
   Routine Offer();
 
-  SCENE_COMPONENT(LongLessonOffer, Component)
+  SCENE_COMPONENT(AdvancedTutorialOffer, Component)
 };

@@ -12,7 +12,7 @@ void ChallengingAcceptCanvas::OnUserFound(const std::string& userName, int playe
   node->SetActive(true);
 }
 
-void ChallengingAcceptCanvas::Answer(const std::function<void()>& answer) {
+void ChallengingAcceptCanvas::Respond(const std::function<void()>& answer) {
   const auto chosen = answer;
   node->SetActive(false);
   if (chosen) chosen();

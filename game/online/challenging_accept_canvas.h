@@ -1,4 +1,4 @@
-// A private match before it begins: who is on the other side, and, for the host, whether to take them on.
+// Before a private match: shows the opponent, and lets the host accept or decline.
 #pragma once
 #include <functional>
 
@@ -11,20 +11,20 @@ class ChallengingAcceptCanvas : public Component {
 public:
   void OnUserFound(const std::string& userName, int playerPoints, std::function<void()> onAccept = {},
                    std::function<void()> onDecline = {});
-  void Accept() { Answer(m_onAccept); }
-  void Decline() { Answer(m_onDecline); }
+  void Accept() { Respond(m_onAccept); }
+  void Decline() { Respond(m_onDecline); }
 
 private:
-  void Answer(const std::function<void()>& answer);
+  void Respond(const std::function<void()>& answer);
 
-  Ref<NameText> m_userName;  // may be missing, as may the points
+  Ref<NameText> m_userName;  // optional, like the points
   Ref<Label> m_PPCount;
   std::function<void()> m_onAccept, m_onDecline;
 
   SCENE_COMPONENT(ChallengingAcceptCanvas, Component)
 };
 
-class ChallengDeclinedCanvas : public Component {  // leaves by itself
+class ChallengDeclinedCanvas : public Component {  // closes by itself
 public:
   void OnEnable() override { Call(&ChallengDeclinedCanvas::Return, float(m_waitingTime)); }
 
@@ -32,7 +32,7 @@ private:
   void Return();
 
   Ref<Node> m_returnCanvas;
-  int m_waitingTime = 3;  // seconds
+  int m_waitingTime = 3;  // seconds until it closes
 
   SCENE_COMPONENT(ChallengDeclinedCanvas, Component)
 };

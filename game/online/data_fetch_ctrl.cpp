@@ -30,7 +30,7 @@ void DataFetchCtrl::OnCreate() {
 void DataFetchCtrl::OnFrame() { stateText->text = std::to_string(int(loadingBar->animatedPercentage())) + "%"; }
 
 void DataFetchCtrl::OnDestroy() {
-  if (stuck) stuck->Close();
+  if (timeoutDialog) timeoutDialog->Close();
 }
 
 void DataFetchCtrl::StartDataRetrieval() {
@@ -44,13 +44,13 @@ void DataFetchCtrl::StartDataRetrieval() {
       [self](float process, const std::string& exc) {
         if (self) self->OnDataDownloadStep(process, exc);
       });
-  Enter();
+  AnimateEntrance();
   Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 30);
   OnDataDownloadStep(0.1f, "");
   Start(&DataFetchCtrl::LoadNextAsync);
 }
 
-void DataFetchCtrl::Enter() {
+void DataFetchCtrl::AnimateEntrance() {
   auto grow = [](Node* node) { return Scale(node, 0, 0.3f).Backwards().Ease(Ease::OutBack); };
   Sequence entrance(this);
   entrance.Wait(0.1f).Append(grow(stateText->node)).Join(grow(loadingBar->node).Delay(0.15f));
@@ -73,11 +73,12 @@ void DataFetchCtrl::OnAllDataDownloaded() {
   }));
 }
 
-// For a player whose sign-up broke off before the record was saved.
+// For players whose sign-up was interrupted before their record was saved.
 static void CompleteProfile(DataStructs::Settings& settings) {
   const std::string& name = FirebaseAuth::DisplayName();
   settings.UserName = name.empty() ? "Player" : name;
-  settings.UserFlag = *SignUpInstructionController::userCountry;  // chosen since this start, or this computer's
+  // Chosen during this run, otherwise the computer's country
+  settings.UserFlag = *SignUpInstructionController::userCountry;
 }
 
 void DataFetchCtrl::CompleteRecord() {
@@ -89,8 +90,8 @@ void DataFetchCtrl::CompleteRecord() {
   };
   if (login.isFacebookAccount()) keep(settings.FacebookID);
   if (login.isAppleAccount()) keep(settings.AppleID);
-  if (UserDataDictionary::Gamesave().SignUpDate->empty()) {  // the sign-up broke off
-    SignUpInstructionController::TakeOverGuest();
+  if (UserDataDictionary::Gamesave().SignUpDate->empty()) {  // the sign-up was interrupted
+    SignUpInstructionController::CopyGuestData();
     Once::ClearGuestFlags();
   }
   if (!settings.UserName->empty()) return ApplyRecord();
@@ -102,7 +103,7 @@ void DataFetchCtrl::CompleteRecord() {
 
 void DataFetchCtrl::ReadOlderAccount() {
   FirebaseDB_Main::LoadOldVersionUserName(IfHere([this](const std::string& name, const std::string& error) {
-    if (!error.empty()) return OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
+    if (!error.empty()) return OnDataDownloadStep(1, error);  // unreadable now, so it may still exist
     if (name.empty()) {
       CompleteProfile(UserDataDictionary::Settings());
       return ApplyRecord();
@@ -148,9 +149,9 @@ Routine DataFetchCtrl::DataFetchTimeoutMonitor(int timeOutTime) {
     co_await Seconds(4);
   }
   LogInfo("#Monitoring loading time stopped");
-  stuck = Ref(DialogManager::ShowConfirmDialog("LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry",
-                                               "LK.FetchData.KeepWaiting", IfHere(&DataFetchCtrl::MoveToBack),
-                                               IfHere([this] { Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); })));
+  timeoutDialog = Ref(DialogManager::ShowConfirmDialog(
+      "LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry", "LK.FetchData.KeepWaiting",
+      IfHere(&DataFetchCtrl::MoveToBack), IfHere([this] { Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); })));
 }
 
 void DataFetchCtrl::MoveToScene(const std::string& sceneName) {

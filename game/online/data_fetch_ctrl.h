@@ -1,5 +1,4 @@
-// Between the login and the title screen: fetches the player's record, completes what older accounts lack, and leads
-// on.
+// Between login and title screen: downloads the player's record, completes missing values, and opens the title screen.
 #pragma once
 #include <string>
 
@@ -23,9 +22,9 @@ private:
   void OnDataDownloadStep(float process, const std::string& exc);
   void OnAllDataDownloaded();
   void CompleteRecord();
-  void ReadOlderAccount();  // of the game before this one: its name and country
+  void ReadOlderAccount();  // takes name and country from an account of the previous game
   void ApplyRecord();
-  void Enter();
+  void AnimateEntrance();
   void MoveToBack() { MoveToScene(prevScene); }
   void MoveToScene(const std::string& sceneName);
   Routine LoadNextAsync();
@@ -34,8 +33,8 @@ private:
   Ref<Label> stateText;
   Ref<LoadingBar> loadingBar;
   Ref<Clip> bgm;
-  Ref<DialogPanel> stuck;  // what it asks when it takes too long
-  bool failed = false;     // the player knows, and can only go back
+  Ref<DialogPanel> timeoutDialog;  // shown when the download takes too long
+  bool failed = false;             // an error is shown, and the player can only go back
 
   SCENE_COMPONENT(DataFetchCtrl, Component)
 };

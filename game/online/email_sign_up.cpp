@@ -12,12 +12,12 @@ const char* const RegExCheckEmail::CheckEmail::MatchEmailPattern =
     R"(^(([\w-]+\.)+[\w-]+|([a-zA-Z]{1}|[\w-]{2,}))@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])){1}|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})$)";
 
 bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
-  constexpr size_t longest = 254;  // of any address there is
+  constexpr size_t longest = 254;  // of any valid address
   static const std::regex pattern(MatchEmailPattern);
   return text.size() <= longest && std::regex_match(text, pattern);
 }
 
-// Refuses what can be no address at all: there are more kinds of them than any pattern knows.
+// Rejects only what can't be an address, because no pattern covers all valid ones.
 static bool MayBeEmail(const std::string& text) {
   const size_t at = text.rfind('@'), dot = text.rfind('.');
   const bool printable = std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 127; });
@@ -25,7 +25,7 @@ static bool MayBeEmail(const std::string& text) {
          dot + 1 < text.size();
 }
 
-static constexpr size_t shortestPassword = 5, longestPassword = 18;  // letters of a password
+static constexpr size_t shortestPassword = 5, longestPassword = 18;  // in letters
 
 void EmailSignUp::OnEnable() {
   Listen(emailInput->ended, &EmailSignUp::CheckEmailError);
@@ -48,7 +48,7 @@ void EmailSignUp::WhileTypingPassword(std::string text) {
   if (passwordPass || passwordInput->LetterCount() >= shortestPassword) CheckPasswordError(text);
 }
 
-// Of two wrong fields the text names the one that was checked last.
+// If both fields are invalid, the message is about the one that was checked last.
 void EmailSignUp::ShowCheck(bool passed, Image& icon) {
   icon.color = {1, 1, 1, 1};
   icon.picture = passed ? correctFieldSprite : incorrectFieldSprite;
@@ -77,15 +77,15 @@ void EmailSignUp::CheckPasswordError(std::string) {
 
 void EmailSignUp::CreateUser() {
   DialogManager::ShowLoading();
-  NFUser::current().loginUserInfo.SetEmailAccount(true);
+  NFUser::current().loginUserInfo.accountType = NFUser::UserInfo::ACCOUNT_TYPE_EMAIL;
   auto login = NFUser::current().loginUserInfo;
   auto created = IfHere(&EmailSignUp::OnCreated);
-  if (made == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
+  if (createdAccount == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
   FirebaseAuth::CreateUser(login.account, login.password, SignUpInstructionController::userName,
                            SignUpInstructionController::userCountry,
                            [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](
                                bool success, const std::string& message) {
-                             if (self && FirebaseAuth::UID() != before) self->made = account;
+                             if (self && FirebaseAuth::UID() != before) self->createdAccount = account;
                              created(success, message);
                            });
 }

@@ -1,4 +1,4 @@
-// The last step of signing up: an e-mail address and a password make the account.
+// The last step of signing up: creates an account with an e-mail address and a password.
 #pragma once
 #include <string>
 
@@ -9,13 +9,13 @@
 namespace RegExCheckEmail {
 struct CheckEmail {
   static const char* const MatchEmailPattern;
-  static bool IsEmail(const std::string& text);  // all of it, in one of the usual forms; signing up takes others, too
+  static bool IsEmail(const std::string& text);  // checks for one of the common forms; signing up accepts others, too
 };
 }  // namespace RegExCheckEmail
 
 class EmailSignUp : public Component {
 public:
-  void CheckEmailError(std::string aNewInput);  // once typing is over
+  void CheckEmailError(std::string aNewInput);  // called when the player leaves the field
   void CheckPasswordError(std::string aNewInput);
   void CreateUser();
 
@@ -23,7 +23,7 @@ public:
   void OnStart() override { canCheckError = true; }
 
 private:
-  void WhileTypingEmail(std::string text);  // what isn't finished is no mistake yet
+  void WhileTypingEmail(std::string text);  // shows no error while the address is incomplete
   void WhileTypingPassword(std::string text);
   void ShowCheck(bool passed, Image& icon);
   void OnCreated(bool success, const std::string& message);
@@ -34,7 +34,7 @@ private:
   Ref<Picture> incorrectFieldSprite, correctFieldSprite;
   Ref<Button> nextButton;
   bool canCheckError = false, emailPass = false, passwordPass = false;
-  std::string made;  // the account that was made, though its first values weren't written
+  std::string createdAccount;  // created, but its first values may not be saved yet
 
   SCENE_COMPONENT(EmailSignUp, Component)
 };

@@ -7,7 +7,7 @@
 #include "services/cloud/cloud_database.h"
 
 void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, std::function<void()> onFail) {
-  if (FirebaseRemoteConfig::isFatching())  // somebody else's fetch serves as well, once it is done
+  if (FirebaseRemoteConfig::isFatching())  // wait for the fetch that is running
     return MainThreadDispatcher::Invoke([=] { FetchGameServerIP(onDone, showLoadingWhenProc, onFail); });
   if (showLoadingWhenProc) DialogManager::ShowLoading();
   FirebaseRemoteConfig::FetchRemote([=](bool success, const std::string&) {

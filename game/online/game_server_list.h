@@ -1,6 +1,6 @@
-// Fetches the list of game servers that GameServerManager holds.
+// Fetches the list of game servers for GameServerManager.
 #pragma once
 #include <functional>
 
-// `onDone` only when the list is there; else a dialog tells the player, and `onFail` may go another way.
+// Calls `onDone` when the list has arrived. Otherwise shows an error and calls `onFail`.
 void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, std::function<void()> onFail = {});

@@ -3,10 +3,10 @@
 #include "engine/ui/button.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 
-class FindPublicMatch : public Component {  // two buttons: opponents of the same skill, or any
+class FindPublicMatch : public Component {  // the switch between opponents of similar skill and of any skill
 public:
   void OnEnable() override;
-  void OnFrame() override;  // one may choose on another sheet, too
+  void OnFrame() override;  // the choice can also change on another panel
 
 private:
   using Lobby = MVC_Multiplayer_Manager_NewLobby;
@@ -20,7 +20,7 @@ private:
   SCENE_COMPONENT(FindPublicMatch, Component)
 };
 
-class LobbyBackButton : public Component {  // closes a sheet; the lobby stands behind it
+class LobbyBackButton : public Component {  // closes a panel that covers the lobby
 public:
   void Click();
   void OnEnable() override { Listen(node->Get<Button>()->click, &LobbyBackButton::Click); }
@@ -31,7 +31,7 @@ private:
   SCENE_COMPONENT(LobbyBackButton, Component)
 };
 
-class HostVOSKMatch : public Component {  // whoever is led here by a league's link needs no button
+class HostVOSKMatch : public Component {  // hosts a league match without a button, as soon as its panel opens
 public:
   void OnEnable() override { Start(&HostVOSKMatch::Host); }
 

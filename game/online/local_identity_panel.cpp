@@ -12,13 +12,13 @@ SET_HOOK(FirebaseAuth::askName, LocalIdentityPanel::Ask)
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;
 
-static std::vector<std::string> NamesHere() {
+static std::vector<std::string> KnownNames() {
   return FromJson<std::vector<std::string>>(Preferences::Current().Text(key, "[]"))
       .value_or(std::vector<std::string>());
 }
 
-static void Remember(const std::string& name) {
-  auto names = NamesHere();
+static void SaveName(const std::string& name) {
+  auto names = KnownNames();
   std::erase(names, name);
   names.insert(names.begin(), name);
   names.resize(std::min(names.size(), mostNames));
@@ -27,16 +27,16 @@ static void Remember(const std::string& name) {
 }
 
 void LocalIdentityPanel::Ask(Answer answer) {
-  // Whoever signs up has just chosen a name. If somebody else has it here, the two have to find out who plays.
+  // At sign-up the player has just chosen a name. If the name exists on this device, ask who is playing.
   const std::string& name = SignUpInstructionController::userName;
-  if (FindFirst<SignUpInstructionController>() && !std::ranges::count(NamesHere(), name)) {
-    Remember(name);
+  if (FindFirst<SignUpInstructionController>() && !std::ranges::count(KnownNames(), name)) {
+    SaveName(name);
     return answer(&name);
   }
   auto panel = instance();
-  panel->Tell(nullptr);  // who asked before
+  panel->Reply(nullptr);  // cancels an earlier request
   panel->answer = std::move(answer);
-  DialogManager::HideLoading();  // whoever waits for the answer has covered the screen
+  DialogManager::HideLoading();  // the caller may have covered the screen
   Show();
 }
 
@@ -44,12 +44,12 @@ void LocalIdentityPanel::OnCreate() {
   confirmButton->interactable = false;
   confirmButton->click.Add(this, [this] { Choose(nameInput->text); });
   nameInput->changed.Add(this, [this](const std::string& name) { confirmButton->interactable = !IsBlank(name); });
-  nameInput->Set(SignUpInstructionController::userName);  // whoever signs up has just chosen one
+  nameInput->Set(SignUpInstructionController::userName);  // suggests the name chosen at sign-up
   FillNames();
 }
 
 void LocalIdentityPanel::FillNames() {
-  auto names = NamesHere();
+  auto names = KnownNames();
   known->SetActive(!names.empty());
   for (auto& name : names) {
     auto button = nameTemplate->node->Copy(nameTemplate->node->Parent(), false)->Get<Button>();
@@ -60,18 +60,18 @@ void LocalIdentityPanel::FillNames() {
 }
 
 void LocalIdentityPanel::Choose(const std::string& name) {
-  Remember(name);
+  SaveName(name);
   DialogManager::ShowLoading();
-  Tell(&name);
+  Reply(&name);
   Leave();
 }
 
 void LocalIdentityPanel::Close() {
-  Tell(nullptr);
+  Reply(nullptr);
   DynamicUISingleton::Close();
 }
 
-void LocalIdentityPanel::Tell(const std::string* name) {
+void LocalIdentityPanel::Reply(const std::string* name) {
   if (auto waiting = std::exchange(answer, nullptr)) waiting(name);
 }
 

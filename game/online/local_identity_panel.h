@@ -1,4 +1,4 @@
-// Stands in for a social network's login: who plays on this device? Everybody here has a name, and no password.
+// Replaces a social network's login: players choose a name on this device, without a password.
 #pragma once
 #include <functional>
 
@@ -7,21 +7,21 @@
 
 class LocalIdentityPanel : public DynamicUISingleton<LocalIdentityPanel> {
 public:
-  using Answer = std::function<void(const std::string* name)>;  // null: the player closed it
-  static void Ask(Answer answer);                               // answered once
+  using Answer = std::function<void(const std::string* name)>;  // null: the player closed the panel
+  static void Ask(Answer answer);                               // calls `answer` once
 
   void OnCreate() override;
   void Close() override;
 
 private:
-  void FillNames();  // those that played here before
+  void FillNames();  // the players known on this device
   void Choose(const std::string& name);
-  void Tell(const std::string* name);
+  void Reply(const std::string* name);
 
   Ref<TextField> nameInput;
   Ref<Button> confirmButton;
-  Ref<Node> known;           // seen once somebody has played here
-  Ref<Button> nameTemplate;  // hidden; the names are copies beside it
+  Ref<Node> known;           // shown if there are known players
+  Ref<Button> nameTemplate;  // hidden; copied for each name
   Answer answer;
 
   SCENE_COMPONENT(LocalIdentityPanel, DynamicUISingleton<LocalIdentityPanel>)

@@ -10,7 +10,7 @@ using Model::AimTarget;
 
 namespace {
 
-class AimsSent : public Controller_Network_NF {
+class AimRecorder : public Controller_Network_NF {
 public:
   std::vector<int> aims;
   bool IsConnected() const override { return true; }
@@ -22,18 +22,18 @@ protected:
       aims.push_back(message->As<Msg_Int>().value);
   }
 
-  SCENE_COMPONENT(AimsSent, Controller_Network_NF)
+  SCENE_COMPONENT(AimRecorder, Controller_Network_NF)
 };
-SCENE_NAMES(AimsSent)
+SCENE_NAMES(AimRecorder)
 
 }  // namespace
 
-TEST(MatchChannel, AQuickAimIsSentTenTimesASecondAndThenAsItStays) {
+TEST(MatchChannel, FastAimChangesAreSentTenTimesPerSecondIncludingTheLast) {
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   auto node = new Node("Match");
   node->Add<Model_Manager>();
-  auto channel = node->Add<AimsSent>();
+  auto channel = node->Add<AimRecorder>();
   Model::Model_Events::Instance().OnTargetBubblesPopulated.Raise(Model::Player::One, Model::BubbleTypes::Red,
                                                                  Model::BubbleTypes::Blue);
   for (int step = 0; step < 50; step++) {

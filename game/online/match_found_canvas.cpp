@@ -60,16 +60,16 @@ MatchFoundCanvasLoader* MatchFoundCanvasLoader::Instance() { return FindFirst<Ma
 void MatchFoundCanvasLoader::OnUserFound(const NetworkUserInfo& opponent, std::function<void()> next) {
   MatchFoundCanvas::Show(opponent);
   onComplete = std::move(next);
-  Start(&MatchFoundCanvasLoader::LeaveTime);
+  Start(&MatchFoundCanvasLoader::ContinueAfterPause);
 }
 
-Routine MatchFoundCanvasLoader::LeaveTime() {
-  constexpr float seen = 0.8f;  // whoever is in a hurry
+Routine MatchFoundCanvasLoader::ContinueAfterPause() {
+  constexpr float seen = 0.8f;  // the least time that the card is shown
   WaitSkipping::ResetUnlessKept();
   co_await Seconds{seen};
   co_await SecondsOrTouch(float(m_waitingTime) - seen);
-  co_await Until{
-      [] { return input->touches.empty() && !BackButton::MustWaitForAnswer(); }};  // a finger may be on its way out
+  co_await Until{// Don't interrupt a touch or the question whether to leave
+                 [] { return input->touches.empty() && !BackButton::MustWaitForAnswer(); }};
   if (auto done = std::exchange(onComplete, nullptr)) done();
   MatchFoundCanvas::Hide();
 }

@@ -1,4 +1,4 @@
-// Who the opponent is, before the match goes on. Their name, points, results and looks come as they sent them.
+// Shows the opponent's name, points, results and looks before the match begins.
 #pragma once
 #include <functional>
 
@@ -12,7 +12,7 @@ class CustomTitle;
 class NameText;
 struct NetworkUserInfo;
 
-class MatchFoundPanel : public Component {  // their card
+class MatchFoundPanel : public Component {  // the opponent's card
 public:
   void SetUp(const NetworkUserInfo& opponent);
 
@@ -26,13 +26,13 @@ private:
   SCENE_COMPONENT(MatchFoundPanel, Component)
 };
 
-class MatchFoundCanvas : public Component {  // fades in over the lobby, and out
+class MatchFoundCanvas : public Component {  // fades in over the lobby
 public:
   static void Show(const NetworkUserInfo& opponent);
   static void Hide();
 
-  void Close();  // out of sight; the match goes on as planned
-  void Leave();  // the opponent stands alone
+  void Close();  // hides the card; the match begins as planned
+  void Leave();  // leaves the match
 
   void OnEnable() override;
 
@@ -45,7 +45,7 @@ private:
   SCENE_COMPONENT(MatchFoundCanvas, Component)
 };
 
-class MatchFoundCanvasLoader : public Component {  // one in the lobby: leaves time to read the card
+class MatchFoundCanvasLoader : public Component {  // shows the card for a few seconds, then continues
 public:
   int m_waitingTime = 3;
 
@@ -53,7 +53,7 @@ public:
   void OnUserFound(const NetworkUserInfo& opponent, std::function<void()> onComplete);
 
 private:
-  Routine LeaveTime();
+  Routine ContinueAfterPause();
 
   std::function<void()> onComplete;
 

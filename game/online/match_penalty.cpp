@@ -20,9 +20,9 @@ MatchPenalty MatchPenalty::Charge() {
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
   stats.WinStreak_Current = 0;
   const int playerPoints = stats.PlayerPoints;
-  stats.PlayerPoints -= player;  // neither kind falls below 0
+  stats.PlayerPoints -= player;  // points never fall below 0
   const Loss lost{player, playerPoints - stats.PlayerPoints};
-  if (fighter == CharacterNameID::UNKNOWN)  // the very first match may have ended before its fighter was saved
+  if (fighter == CharacterNameID::UNKNOWN)  // the first match may have ended before its fighter was saved
     return {.playerPoints = lost, .stake = stake};
 
   auto& record = stats.GetCharacterPVPStats(fighter);
@@ -38,6 +38,6 @@ MatchPenalty MatchPenalty::Charge() {
   }
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter, record.Bp);
   BPAmplifierItem::Use(true);
-  FirebaseDB_Cache::SaveNow();  // a game that is closed now has paid all the same
+  FirebaseDB_Cache::SaveNow();  // before the player can close the game
   return {{battle, battlePoints - record.Bp}, lost, now, now < before, stake};
 }

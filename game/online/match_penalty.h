@@ -1,4 +1,4 @@
-// What a player loses by leaving a ranked match: the same as by a defeat.
+// What a player loses by leaving a ranked match: as much as by a defeat.
 #pragma once
 #include <string>
 
@@ -6,12 +6,12 @@
 
 struct MatchPenalty {
   struct Loss {
-    int due = 0, taken = 0;  // neither kind of points falls below 0
+    int due = 0, taken = 0;  // `taken` may be less than `due`, because points never fall below 0
   };
   Loss battlePoints, playerPoints;
   PlayerRank rankNow{};
   bool rankLost = false;
-  std::string stake;  // a text; "": there was none
+  std::string stake;  // a text for the player; "" without a stake
 
-  static MatchPenalty Charge();  // takes it from the player's record
+  static MatchPenalty Charge();  // takes the penalty from the player's record
 };

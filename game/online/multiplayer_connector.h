@@ -1,4 +1,4 @@
-// Leads pop-ups to the lobby they stand over.
+// Gives pop-ups access to the internet lobby that they cover.
 #pragma once
 #include "engine/core/component.h"
 

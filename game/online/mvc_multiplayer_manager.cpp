@@ -28,18 +28,19 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/back_button.h"
 
-static bool MayFight(CharacterNameID character) {
+static bool IsPlayable(CharacterNameID character) {
   return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) && !IsCharacterLocked(character);
 }
 
 void MVC_Multiplayer_Manager::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  PublicWagerData::selectedWagerLevel = 1;  // there is no choice of a stake here
+  PublicWagerData::selectedWagerLevel = 1;  // this lobby offers no choice of stakes
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-  Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
+  Player1 = IsPlayable(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;
-  if (search.anySkill) MVCNetworkManager::Instance()->hostMatchTimeout = 4;  // who was here has been asked already
+  // The player has already agreed to opponents of any skill
+  if (search.anySkill) MVCNetworkManager::Instance()->hostMatchTimeout = 4;
   const bool tests = MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
   if (tests || task == NextLobby::Task::Search) Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 1);
 }
@@ -50,21 +51,21 @@ void MVC_Multiplayer_Manager::OnEnable() {
 }
 
 void MVC_Multiplayer_Manager::OnFrame() {
-  CountHostTime();
+  UpdateHostTimeout();
   MVC_Multiplayer_Manager_Base::OnFrame();
-  ShowChoice();
-  RunClock();
-  LeaveWithOpponent();
+  ShowChosenFighters();
+  UpdateCountdown();
+  LeaveIfOpponentLeft();
 }
 
-// ---- Waiting for somebody
+// ---- Waiting for an opponent
 
 void MVC_Multiplayer_Manager::ShowSearch(bool over) {
   idle->SetActive(over);
   searching->SetActive(!over);
 }
 
-void MVC_Multiplayer_Manager::CountHostTime() {
+void MVC_Multiplayer_Manager::UpdateHostTimeout() {
   constexpr float toReadIt = 1.2f;
   const bool hosts = State() == State_Lobby && !ConnectionStarted && NFUser::current().clientUser().currentRoom;
   if (!hosts || isShuttingDown()) return;
@@ -80,9 +81,10 @@ void MVC_Multiplayer_Manager::CountHostTime() {
   Call(&MVC_Multiplayer_Manager::StartBotMatch, toReadIt);
 }
 
-// Whoever takes any opponent isn't asked again.
+// Players who accept any opponent aren't asked again: they get a bot.
 void MVC_Multiplayer_Manager::StartBotMatch() {
-  if (ConnectionStarted || IsOfflineGame || isShuttingDown()) return;  // somebody has come, or the player goes
+  // An opponent has joined, or the player is leaving
+  if (ConnectionStarted || IsOfflineGame || isShuttingDown()) return;
   BackToLobby();
   PracticeModeDifficultyCanvas::StartAgainstRandomFighter(Player1, UserDataDictionary::Stats().TotalPVPWins() / 5);
 }
@@ -92,7 +94,7 @@ void MVC_Multiplayer_Manager::AskForAnyLevel() {
   auto anybody = IfHere([this] {
     if (ConnectionStarted) return;
     search.anySkill = true;
-    ShutdownNetwork({.forceAutoStart = true});  // the lobby opens again, and looks by itself
+    ShutdownNetwork({.forceAutoStart = true});  // reloads the lobby, which searches at once
   });
   auto wait = IfHere([this] { MVCNetworkManager::Instance()->hostMatchTimeout = MaximumHostTime; });
   question = DialogManager::ShowConfirmDialog("LK.Duel.NobodySimilar", "LK.Duel.AnyOpponent", "LK.Yes",
@@ -101,14 +103,14 @@ void MVC_Multiplayer_Manager::AskForAnyLevel() {
 
 void MVC_Multiplayer_Manager::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
-  if (question) question->Close();  // somebody has come
+  if (question) question->Close();  // an opponent has joined
   ChallengeDialog->SetUp(opponent);
   ChallengeDialog->node->SetActive(true);
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-  Call(&MVC_Multiplayer_Manager::GoOnToChoice, 3);
+  Call(&MVC_Multiplayer_Manager::StartCharacterSelect, 3);
 }
 
-void MVC_Multiplayer_Manager::GoOnToChoice() {
+void MVC_Multiplayer_Manager::StartCharacterSelect() {
   ChallengeDialog->node->SetActive(false);
   if (isShuttingDown()) return;
   SetState(State_CharacterSelect);
@@ -120,7 +122,7 @@ void MVC_Multiplayer_Manager::GoOnToChoice() {
 void MVC_Multiplayer_Manager::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
   CharacterNameID character = playerID == 0 ? Player1 : Player2;
   do character = next(character);
-  while (!MayFight(character));
+  while (!IsPlayable(character));
   if (playerID == 0) return OnLocalPlayerSelected(character);
   Player2 = character;
   Character_GlobalInfo::SetOpponentPlayer(character);
@@ -134,13 +136,13 @@ void MVC_Multiplayer_Manager::ClickedCharacterLocked(int) {
   OnLocalPlayerLocked();
 }
 
-void MVC_Multiplayer_Manager::ShowChoice() {
+void MVC_Multiplayer_Manager::ShowChosenFighters() {
   if (State() != State_CharacterSelect) return;
   search.anySkill = false;
-  if (!Player1Locked && !MayFight(Player1)) CharacterNext(0);  // a membership that lent them has ended
-  if (!Player1Locked && IsOfflineGame && !MayFight(Player2)) CharacterNext(1);
-  arrowsOfOther->SetActive(IsOfflineGame);
-  for (auto& button : whileChoosing) button->interactable = !Player1Locked;
+  if (!Player1Locked && !IsPlayable(Player1)) CharacterNext(0);  // the VIP membership that lent this fighter has ended
+  if (!Player1Locked && IsOfflineGame && !IsPlayable(Player2)) CharacterNext(1);
+  opponentArrows->SetActive(IsOfflineGame);
+  for (auto& button : choiceButtons) button->interactable = !Player1Locked;
   players[0]->text = IsOfflineGame ? "LK.Versus.Left" : *UserDataDictionary::Settings().UserName;
   players[1]->text = IsOfflineGame ? "LK.Versus.Right" : CloudOpponent::current().userName;
   const std::vector<CharacterNameID> chosen{Player1, Player2};
@@ -152,7 +154,7 @@ void MVC_Multiplayer_Manager::ShowChoice() {
   shown = chosen;
 }
 
-void MVC_Multiplayer_Manager::RunClock() {
+void MVC_Multiplayer_Manager::UpdateCountdown() {
   clock->SetActive(!IsOfflineGame);
   if (State() != State_CharacterSelect || IsOfflineGame) return;
   const int left = std::max(0, CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME - int(SecondsInState()));
@@ -168,20 +170,20 @@ void MVC_Multiplayer_Manager::ShowResults() {
 }
 
 void MVC_Multiplayer_Manager::OnRematchAgreed() {
-  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return rematch.LackShells();
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return rematch.ReportMissingShells();
   const auto next = rematch.KeepsFighters() && FightersAreUnlocked() ? State_Rematch : State_CharacterSelect;
-  if (rematch.PlayerLeads()) Controller_Network_NF::Instance()->SetMultiplayerState(next);
+  if (rematch.PlayerStartsRematch()) Controller_Network_NF::Instance()->SetMultiplayerState(next);
   SetState(next);
 }
 
-// The player has asked for another match, but the opponent has left.
-void MVC_Multiplayer_Manager::LeaveWithOpponent() {
+// Closes the results if the player wants a rematch but the opponent has left.
+void MVC_Multiplayer_Manager::LeaveIfOpponentLeft() {
   if (State() == State_PostMatch && HasClickedYes() && OtherPlayerHasClickedNo() && !isShuttingDown())
     CloseWithNotice(false);
 }
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, arrowsOfOther, clock,
-            secondsLeft, whileChoosing, MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious,
+SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, opponentArrows, clock,
+            secondsLeft, choiceButtons, MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious,
             ClickedCharacterLocked)

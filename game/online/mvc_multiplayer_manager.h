@@ -1,6 +1,6 @@
-// The quick lobby, NetworkLobbyDuel: it only looks for an opponent, and shows their record when there is one. Both
-// choose with arrows until the clock takes whom they look at, and the page at the end of the battle offers the next
-// one. While nobody comes, both sides can play on this device.
+// The quick lobby, NetworkLobbyDuel. It searches for an opponent and shows their record. Both players choose fighters
+// with arrow buttons until the time is up, and the result page offers a rematch. While the search runs, two players can
+// also play on this device.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
@@ -15,12 +15,13 @@ class MatchFoundPanel;
 
 class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
 public:
-  static bool fightAnyLevel() { return Instance() && Instance()->search.anySkill; }  // the player agreed to that
+  // The player has agreed to opponents of any skill
+  static bool fightAnyLevel() { return Instance() && Instance()->search.anySkill; }
 
-  float MaximumHostTime = 10;  // seconds between two questions whether any opponent will do
+  float MaximumHostTime = 10;  // seconds between two questions whether to accept any opponent
 
   void FindMatch() override { StartAutoPlayGame(search.anySkill); }
-  // 0 is the player here. The other side can be changed too, while nobody else plays it
+  // Player 0 is the local one. The other side can be changed only when two play on this device.
   void CharacterNext(int playerID) { Step(playerID, GenericFunctions::NextEnum<CharacterNameID>); }
   void CharacterPrevious(int playerID) { Step(playerID, GenericFunctions::PrevEnum<CharacterNameID>); }
   void ClickedCharacterLocked(int playerId);
@@ -40,23 +41,23 @@ protected:
 private:
   void Step(int playerID, CharacterNameID (*next)(CharacterNameID));
   void ShowSearch(bool over);
-  void CountHostTime();
+  void UpdateHostTimeout();
   void AskForAnyLevel();
   void StartBotMatch();
-  void ShowChoice();
-  void RunClock();
-  void LeaveWithOpponent();
-  void GoOnToChoice();
+  void ShowChosenFighters();
+  void UpdateCountdown();
+  void LeaveIfOpponentLeft();
+  void StartCharacterSelect();
 
   Ref<MatchFoundPanel> ChallengeDialog;
-  std::vector<Ref<PosedFighter>> fighters;  // own, theirs
+  std::vector<Ref<PosedFighter>> fighters;  // own, opponent's
   std::vector<Ref<CharacterNameController>> names;
   std::vector<Ref<NameText>> players;
   std::vector<CharacterNameID> shown;
-  Ref<Node> idle, searching, arrowsOfOther, clock;
+  Ref<Node> idle, searching, opponentArrows, clock;
   Ref<Label> secondsLeft;
-  std::vector<Ref<Button>> whileChoosing;
-  Ref<DialogPanel> question;  // whether any opponent will do
+  std::vector<Ref<Button>> choiceButtons;
+  Ref<DialogPanel> question;  // asks whether to accept any opponent
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)
 };

@@ -42,8 +42,8 @@ void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   if (task != NextLobby::Task::Search) return;
-  if (Character_GlobalInfo::isVOSKMode) return;                           // a league's page opens the match by itself
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the number
+  if (Character_GlobalInfo::isVOSKMode) return;                           // HostVOSKMatch hosts it
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the old number
     return Call(&MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 0);
@@ -56,22 +56,23 @@ void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (search.secondsToBot > 0 && !isShuttingDown() && !ShowsLastOutcome()) CountWaiting();
+  if (search.secondsToBot > 0 && !isShuttingDown() && !ShowsLastOutcome()) UpdateBotCountdown();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
   using Message = Controller_Network_Message;
-  if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;  // only a host answers
+  // Only guests wait for the host's answer
+  if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
   Set_PrivateState(m_challengeDeclineCanvas, CloudOpponent::current());
-  LeaveFriend();
+  EndPrivateMatch();
 }
 
-// ---- Meeting an opponent
+// ---- An opponent has joined
 
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
-  search.secondsToBot = 0;  // if this meeting comes to nothing, the next search has all its time to find a person
+  search.secondsToBot = 0;  // gives the next search its full time if this match doesn't begin
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return OnFriendFound(opponent);
   if (search.keepsFighter) WaitSkipping::KeepUntilBattle();
@@ -81,18 +82,18 @@ void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInf
   MatchFoundCanvasLoader::Instance()->OnUserFound(opponent, goOn);
 }
 
-// ---- Friends
+// ---- Private matches
 
 static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED; }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
-  next->numberTold.clear();
+  next->privateRoomNumber.clear();
   OpenPrivateMatch();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::ShowWaiting() {
   Txt_PrivateMatchPin->text = "...";
-  pinWords->text = "LK.Friends.Tell";
+  pinCaption->text = "LK.Friends.Tell";
   m_joinRoomCanvas->SetActive(false);
   (Character_GlobalInfo::isVOSKMode ? m_waitingForOpponentVOSKCanvas : m_waitingForOpponentCanvas)->SetActive(true);
 }
@@ -102,7 +103,8 @@ void MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch() {
   ShowWaiting();
   auto& finder = *MVCNetworkManager::Instance();
   finder.HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
-  finder.HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;  // both players of a league bring it
+  // Both players of a league match have the same number
+  finder.HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   finder.StartAutoPlayGame(false, true, "");
 }
 
@@ -110,13 +112,13 @@ void MVC_Multiplayer_Manager_NewLobby::Input_EnterPin(const std::string& pin) {
   SetPrivate();
   LogInfo("Entered pin : " + pin);
   DialogManager::ShowLoading();
-  MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::PinOfNobody : pin);
+  MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::UnusedPin : pin);
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnCreatePrivateRoom(const std::string& pin) {
-  if (!next->numberTold.empty()) pinWords->text = "LK.Friends.TellAgain";
+  if (!next->privateRoomNumber.empty()) pinCaption->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
-  next->numberTold = pin;
+  next->privateRoomNumber = pin;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnFriendFound(const NetworkUserInfo& opponent) {
@@ -143,28 +145,29 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeAccept() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
-  ShowWaiting();  // the match opens again
-  LeaveFriend();
+  ShowWaiting();  // waits for another guest
+  EndPrivateMatch();
 }
 
-// One of them said no.
-void MVC_Multiplayer_Manager_NewLobby::LeaveFriend() {
+// Called when either player has declined.
+void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
   ConnectionStarted = false;
   ShutdownNetwork({.forceAutoStart = ContinuesInNextLobby(), .delay = 2});
 }
 
-// ---- Nobody came
+// ---- Bots
 
-// A search counts down to the computer. This many seconds before:
+// The search counts down to a bot. These are the seconds that are left then:
 static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
-static constexpr float anySkillFrom = 7;           // unless the player wants the same skill
-static constexpr float secondsAfterAccepting = 2;  // to meet them
+// Now opponents of any skill are accepted, unless the player wants similar skill only
+static constexpr float anySkillFrom = 7;
+static constexpr float secondsAfterAccepting = 2;  // gives a player who was found the time to join
 static constexpr float botIsNextFrom = 0.5f;
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   constexpr int enough = 2;
-  if (next->spoiledMatches >= enough) {
-    next->spoiledMatches = 0;
+  if (next->interruptedMatches >= enough) {
+    next->interruptedMatches = 0;
     search.secondsToBot = botIsNextFrom;
   }
   if (search.secondsToBot <= 0) search.secondsToBot = PublicMatchTimeout_UseBot;
@@ -179,16 +182,16 @@ bool MVC_Multiplayer_Manager_NewLobby::BotIsNext() const {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
-  if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // it may still count
+  if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // the countdown may be running
 }
 
-// Not at once: whoever else searches has to look around first.
+// Not right at the start, so that other searching players can find this one.
 bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
   const float left = search.secondsToBot;
   return !MVCNetworkManager::Instance()->WaitsForHost() && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;
 }
 
-void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
+void MVC_Multiplayer_Manager_NewLobby::UpdateBotCountdown() {
   float& left = search.secondsToBot;
   left -= now.delta;
   const bool hurries = search.acceptsAnybody && MayAcceptAnybody();
@@ -200,27 +203,27 @@ void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
   if (left <= 0) StartBotMatch();
 }
 
-static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
+static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& bot, Model::MatchRandom& random) {
   NetworkUserInfo info;
-  info.flag = ValueOf<Flag>(computer.Country).value_or(Flag::NAFlag);
-  info.playerPoint = computer.PlayerPoints;
-  info.userName = computer.name;
-  info.win = computer.Wins;
-  info.draw = computer.Draws;
-  info.lose = computer.Losses;
+  info.flag = ValueOf<Flag>(bot.Country).value_or(Flag::NAFlag);
+  info.playerPoint = bot.PlayerPoints;
+  info.userName = bot.name;
+  info.win = bot.Wins;
+  info.draw = bot.Draws;
+  info.lose = bot.Losses;
   info.avatarID = AvatarCollection::GetRandom()->GetIntId();
   info.titleID = TitleCollection::GetRandom()->GetIntId();
-  info.currentCharacterBP = computer.BattlePoints;
-  info.currentCharacterRank = RankingCollection::GetRankByBP(computer.BattlePoints);
-  info.allTimeHighScore = computer.highScore;
+  info.currentCharacterBP = bot.BattlePoints;
+  info.currentCharacterRank = RankingCollection::GetRankByBP(bot.BattlePoints);
+  info.allTimeHighScore = bot.highScore;
   const bool playersHaveSome = SelectedBattleEnhancer() != 0;
-  if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter); fighter && playersHaveSome) {
+  if (auto fighter = CharacterDataManager::Get(bot.FavoriteCharacter); fighter && playersHaveSome) {
     auto& status = *fighter;
     auto choice =
-        computer.SkillSettings.PickEnhancer({status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow,
-                                             status.BestSuited_StunEnhancer, status.BestSuited_DisposalMeterGainer,
-                                             status.BestSuited_SuperMeterSealer, status.BestSuited_StunBreakDisabler},
-                                            random);
+        bot.SkillSettings.PickEnhancer({status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow,
+                                        status.BestSuited_StunEnhancer, status.BestSuited_DisposalMeterGainer,
+                                        status.BestSuited_SuperMeterSealer, status.BestSuited_StunBreakDisabler},
+                                       random);
     if (choice.type != Model::BattleEnhancerType::NA)
       info.enhancerID = BattleEnhancerItem::ToInt(choice.type, choice.level, 1);
   }
@@ -229,31 +232,31 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   return info;
 }
 
-// This device remembers whom it has met of the round.
+// The device saves which bots the player has met, and starts again after the last one.
 static std::optional<Model::MVC_Bot_Profile> NextBot(bool anySkill, Model::MatchRandom& random) {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
   try {
     queue = FromJson<Model::BotNameStore>(Preferences::Current().Text(queueKey)).value_or(queue);
-  } catch (const std::exception&) {}  // a new round
+  } catch (const std::exception&) {}  // starts with the first bot
   const NetworkUserInfo own = UserDataDictionary::ToNetworkUserInfo();
   const auto points = anySkill ? std::nullopt : std::optional(own.playerPoint);
   auto next = Model::MVC_Bot_Profile::GetNextBot(own.win, queue, random, points);
   if (!next) return {};
   constexpr int most = MVCNetworkManager::IDEAL_PP_DELTA;
-  if (points && std::abs(next->PlayerPoints - *points) > most)  // there are only a few
+  if (points && std::abs(next->PlayerPoints - *points) > most)  // no bot has similar points, so change them
     next->PlayerPoints = std::max(0, *points + Random(-most, most));
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
   return next;
 }
 
-// It takes the place, and looks like anybody else.
+// Lets a bot join in place of a player.
 void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
   Model::MatchRandom random(Random(1, 1 << 30));
   BotProfile = NextBot(search.TakesAnySkill(), random);
-  if (!*BotProfile) return LogError("There is no computer to play online with");
-  Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // a lobby that opened again just now
+  if (!*BotProfile) return LogError("No bot profile for an online match");
+  Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // the lobby may have just been reloaded
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Bot;
   MVCNetworkManager::Instance()->AddBot();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
@@ -262,7 +265,7 @@ void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
 void MVC_Multiplayer_Manager_NewLobby::ShowResults() { showResults(true); }
 void MVC_Multiplayer_Manager_NewLobby::HideResults() { showResults(false); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords, pinField,
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinCaption, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas, m_challengeAcceptCanvas,
             m_challengeWaitingCanvas, m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, Click_HostPrivateMatch,
             Click_JoinPrivateMatch, Input_EnterPin)

@@ -1,5 +1,5 @@
-// The internet lobby, NetworkLobbyNew: looks for public matches, or brings friends together by a number, and leads from
-// phase to phase. A host of a public match whom nobody joins meets a computer, which is shown as a player.
+// The internet lobby, NetworkLobbyNew. It finds public matches, and private ones by a number. If nobody joins a public
+// match, the host plays against a bot that looks like a player.
 #pragma once
 #include "engine/ui/text_field.h"
 #include "game/online/challenging_accept_canvas.h"
@@ -11,8 +11,8 @@ public:
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
   static SkillType m_skillType() { return Instance() && Instance()->search.anySkill ? AllSkill : MySkill; }
-  // Private matches: the number that a friend has to enter, or the one of a league's match, and the sheets on the way
-  Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords;
+  // Private matches: the number that a friend enters or that a league provides, and the panels of the challenge
+  Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinCaption;
   Ref<TextField> pinField;
   Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas;
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
@@ -29,8 +29,8 @@ public:
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
   void OnNobodyFound() override;
-  void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the page says so
-  bool BotIsNext() const override;                              // time is up, and who was met let no match begin
+  void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the result page shows it
+  bool BotIsNext() const override;  // the countdown has ended, but the last match didn't begin
 
   void OnCreate() override;
   void OnStart() override;
@@ -39,7 +39,7 @@ public:
 
 protected:
   RematchNegotiation::Lobby KindOfLobby() const override { return RematchNegotiation::Lobby::Internet; }
-  void OnRematchAgreed() override {}  // the page of results goes on, after the choice of a stake
+  void OnRematchAgreed() override {}  // the result page continues after the choice of a stake
   void FindMatch() override { Click_FindMatch(); }
   void ShowResults() override;
   void HideResults() override;
@@ -52,10 +52,10 @@ private:
                         Answer onAccept = {}, Answer onDecline = {});
   void OnChallengeAccept();
   void OnChallengeDecline();
-  void LeaveFriend();
+  void EndPrivateMatch();
   void OpenPrivateMatch();
-  void ShowWaiting();  // for a friend, or for the opponent in a league
-  void CountWaiting();
+  void ShowWaiting();  // waits for a friend or a league opponent
+  void UpdateBotCountdown();
   void StartBotMatch();
 
   bool searchesAnySkill = false;

@@ -18,22 +18,22 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static constexpr float hostAnswersWithin = 10, secondsBetweenIntroductions = 2, secondsBetweenSearches = 3,
-                       firstSearch = 0.2f;
+static constexpr float hostReplyTimeout = 10, introductionInterval = 2, searchInterval = 3, firstSearchDelay = 0.2f;
 
 MVCNetworkManager* MVCNetworkManager::Instance() { return SceneInstance<MVCNetworkManager>(); }
 
 static OnlineMatch& Flow() { return *OnlineMatch::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
-// Not once the player has left it, or plays on this device.
-static bool StillOpen(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
+// False once the player has left the lobby or plays on this device.
+static bool IsLobbyOpen(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
-static std::string OwnGame() { return VersionText::GetVersionString(""); }
+static std::string OwnVersion() { return VersionText::GetVersionString(""); }
 
 static RoomExtraData PublicRoom(bool anySkill) {
   const bool gems = Character_GlobalInfo::PlaysForGems();
   const int bet = gems ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
-  return {.PlayerPoints = OwnPoints(), .AnySkill = anySkill, .IsZORPMode = gems, .ZORPBet = bet, .Version = OwnGame()};
+  return {
+      .PlayerPoints = OwnPoints(), .AnySkill = anySkill, .IsZORPMode = gems, .ZORPBet = bet, .Version = OwnVersion()};
 }
 
 static std::set<std::string> TakenPins(const std::vector<NFRoom>& rooms) {
@@ -62,10 +62,10 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   hostPrivateMatch = hostingPrivateMatch;
   Client().leaguePlayer = Character_GlobalInfo::VOSKplayerID;
   autoplayStarted = true;
-  BattleBonusConfig::FetchBonus([] {});  // both games and the server count by the same table, which may be new
-  searchesWithoutConnection = searchesWithoutServer = searchesForFriend = 0;
+  BattleBonusConfig::FetchBonus([] {});  // both games and the server must use the same table of bonuses
+  searchesWithoutConnection = searchesWithoutServer = searchesForJoinedRoom = 0;
   if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
-  Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
+  Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // matches for gems have no bonuses
   if (!Flow().BotIsNext()) SearchRooms();
 }
 
@@ -74,19 +74,19 @@ void MVCNetworkManager::SearchRooms() {
   Flow().PrintState("LK.Lobby.StatusMsg3", true);
   Client().ListRoom(
       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-        if (StillOpen(self)) self->OnRooms(answer);
+        if (IsLobbyOpen(self)) self->OnRooms(answer);
       },
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
 
-static bool StillWaits() { return !Flow().ConnectionStarted && !OnlineMatch::IsBotMatch(); }
+static bool NeedsOpponent() { return !Flow().ConnectionStarted && !OnlineMatch::IsBotMatch(); }
 
 void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
-  if (!StillWaits()) return;
-  if (!answer.success()) return OnNoList(answer);
+  if (!NeedsOpponent()) return;
+  if (!answer.success()) return OnListFailed(answer);
   const auto& rooms = answer.roomlist;
   LogInfo("Room count: " + std::to_string(rooms.size()));
-  if (!NFUser::current().isTCPConnected()) return WaitForConnection();
+  if (!NFUser::current().isTCPConnected()) return RetryWhenConnected();
   autoplayStarted = false;
   if (hostPrivateMatch)
     return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom() : StartHostPrivateRoom(TakenPins(rooms));
@@ -94,57 +94,57 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
     LogInfo("Best Room: " + ToJson(*room));
     return JoinNFRoom(*room);
   }
-  if (JoinPrivateMatch()) return OnNoSuchNumber(rooms);
-  autoplayStarted = true;  // the search goes on while the room waits
+  if (JoinPrivateMatch()) return OnNumberNotFound(rooms);
+  autoplayStarted = true;  // the search continues while the room waits for a guest
   TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
 }
 
-void MVCNetworkManager::OnNoList(const NFResponseRoomList& answer) {
+void MVCNetworkManager::OnListFailed(const NFResponseRoomList& answer) {
   if (answer.SessionEnded()) {
     NFUser::current().OnSessionEnded();
-    return WaitForConnection();
+    return RetryWhenConnected();
   }
   autoplayStarted = false;
-  if (WaitForServer(answer)) return;
+  if (RetryWhenServerResponds(answer)) return;
   DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
   LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
   Flow().ShutdownNetwork();
 }
 
-void MVCNetworkManager::OnNoSuchNumber(const std::vector<NFRoom>& rooms) {
-  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);             // but in a game with other rules
-  const bool isFriends = PrivateMatchPin == OnlineMatch::next->friendsNumber;  // whose line or device is away
+void MVCNetworkManager::OnNumberNotFound(const std::vector<NFRoom>& rooms) {
+  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);                // then its game has other rules
+  const bool isFriends = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;  // then the friend may be disconnected
   constexpr int untilLobbyOpensAgain = 5;
-  if (!isThere && isFriends && ++searchesForFriend <= untilLobbyOpensAgain)
+  if (!isThere && isFriends && ++searchesForJoinedRoom <= untilLobbyOpensAgain)
     return Call(&MVCNetworkManager::SearchRooms, 1);
   const char* why = isThere ? "LK.Lobby.OtherVersion" : isFriends ? "LK.Friends.Silent" : "LK.Lobby.RoomPinIncorrect";
   DialogManager::Show("LK.Error", why, "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
-  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
+  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays open
 }
 
-// Without the game link nobody can be met, though web calls come through.
-void MVCNetworkManager::WaitForConnection() {
+// Without the TCP connection no match is possible, even if web calls work.
+void MVCNetworkManager::RetryWhenConnected() {
   constexpr int most = 8;
   if (++searchesWithoutConnection <= most) return Call(&MVCNetworkManager::SearchRooms, 1);
   autoplayStarted = false;
   Fail(LanguageManager::GetTextFormat("LK.Lobby.PortBlocked", {std::to_string(NFUser::current().Server()->TCPPort)}));
 }
 
-// Out of reach while a match opens again: whoever has its number may still come.
-bool MVCNetworkManager::WaitForServer(const IResponse& answer) {
+// Keeps retrying while a private match is reopened: a friend may have its number.
+bool MVCNetworkManager::RetryWhenServerResponds(const IResponse& answer) {
   constexpr int most = 20;
-  if (answer.HasServerResponse() || !hostPrivateMatch || OnlineMatch::next->numberTold.empty() ||
+  if (answer.HasServerResponse() || !hostPrivateMatch || OnlineMatch::next->privateRoomNumber.empty() ||
       ++searchesWithoutServer > most)
     return false;
   Cancel(&MVCNetworkManager::WatchRoom);
-  Call(&MVCNetworkManager::SearchRooms, secondsBetweenSearches);
+  Call(&MVCNetworkManager::SearchRooms, searchInterval);
   return true;
 }
 
 MVCNetworkManager::RoomFilter MVCNetworkManager::OwnFilter() const {
   const int wager = Character_GlobalInfo::PlaysForGems() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
-  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms, OwnGame()};
+  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms, OwnVersion()};
 }
 
 std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& room) try {
@@ -154,8 +154,8 @@ std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& ro
   return {};
 }
 
-// Whoever has a number looks for nothing else; all others for a room of the same stake.
-static bool IsMeantFor(const MVCNetworkManager::RoomFilter& filter, const RoomExtraData& about) {
+// With a number, only the room with that number fits; otherwise only public rooms with the same stake.
+static bool IsSuitable(const MVCNetworkManager::RoomFilter& filter, const RoomExtraData& about) {
   if (!VersionText::HaveSameRules(about.Version, filter.version)) return false;
   if (about.IsPrivateRoom == filter.pin.empty()) return false;
   if (about.IsPrivateRoom) return about.PrivateRoomPin == filter.pin;
@@ -168,7 +168,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
   for (auto& room : rooms) {
     if (room.host == filter.user || filter.refused.contains(room.room)) continue;
     auto about = TryGetExtraData(room);
-    if (!about || !IsMeantFor(filter, *about)) continue;
+    if (!about || !IsSuitable(filter, *about)) continue;
     if (about->IsPrivateRoom) return room;
     const int64_t difference = std::abs(int64_t(filter.points) - about->PlayerPoints);
     if (difference > IDEAL_PP_DELTA && !filter.anySkill && !about->AnySkill) continue;
@@ -182,7 +182,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
 void MVCNetworkManager::TryDeleteRoomThenAction(std::function<void()> action) {
   if (!Client().currentRoom) return action();
   Client().DeleteRoom([self = Ref<MVCNetworkManager>(this), action](const IResponse&) {
-    if (StillOpen(self)) action();
+    if (IsLobbyOpen(self)) action();
   });
   if (NFUser::AIUser().clientUser().currentRoom) NFUser::AIUser().clientUser().DeleteRoom();
 }
@@ -192,9 +192,9 @@ void MVCNetworkManager::LeaveRooms() {
     if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
 }
 
-// Who has left the lobby leaves the room that he gets now, too.
-static bool LeaveIfClosed(const Ref<MVCNetworkManager>& lobby, const NFResponseRoom& answer) {
-  if (StillOpen(lobby)) return false;
+// If the player has left the lobby, also leaves the room that the server has just assigned.
+static bool LeaveIfLobbyClosed(const Ref<MVCNetworkManager>& lobby, const NFResponseRoom& answer) {
+  if (IsLobbyOpen(lobby)) return false;
   if (answer.success()) MVCNetworkManager::LeaveRooms();
   return true;
 }
@@ -205,38 +205,38 @@ bool MVCNetworkManager::Hosts() const {
 
 static void JoinBot(std::function<void()> onRefused) {
   auto& room = Client().currentRoom;
-  auto& computer = NFUser::AIUser().clientUser();
-  if (!room || !computer.isLogin()) return;
-  computer.JoinRoom(room->room, room->security != 0, ZORPUser::AIUser().id(), [=](const NFResponseRoom& answer) {
+  auto& bot = NFUser::AIUser().clientUser();
+  if (!room || !bot.isLogin()) return;
+  bot.JoinRoom(room->room, room->security != 0, ZORPUser::AIUser().id(), [=](const NFResponseRoom& answer) {
     if (!answer.success()) onRefused();
   });
 }
 
-// The server counts a match against the computer, too: in a room of the player's, where it comes before any guest who
-// hasn't been answered.
+// The server also records matches against bots. The bot joins the player's room, if there is one, before any guest who
+// is still waiting for a reply.
 void MVCNetworkManager::AddBot() {
   auto elsewhere = IfHere([this] { AddBotToNewRoom(); });
-  if (Hosts()) return JoinBot(elsewhere);  // that room may have ended just now
+  if (Hosts()) return JoinBot(elsewhere);  // creates a new room if the old one has just ended
   joinMatchTimeout = 0;
   elsewhere();
 }
 
 void MVCNetworkManager::AddBotToNewRoom() {
   const RoomExtraData about = PublicRoom(false);
-  constexpr int withKey = 1;  // no searcher is to come into it
+  constexpr int withKey = 1;  // keeps other players out
   Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
                       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoom& answer) {
-                        if (!LeaveIfClosed(self, answer) && answer.success()) JoinBot([] {});
+                        if (!LeaveIfLobbyClosed(self, answer) && answer.success()) JoinBot([] {});
                       });
 }
 
 // ---- Joining
 
-// A room of one's own ends with the success, not before: whoever is refused goes on waiting there.
+// The player's own room ends only when joining has succeeded. Otherwise the player keeps waiting there.
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
   const int id = ZORPUser::current().id();
   Client().JoinRoom(room.room, false, id, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
-    if (LeaveIfClosed(self, answer)) return;
+    if (LeaveIfLobbyClosed(self, answer)) return;
     if (answer.success()) self->OnRoomJoined();
     else self->OnJoinRefused(room, answer);
   });
@@ -245,31 +245,32 @@ void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
 void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::WatchRoom);
-  if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a computer was quicker
-  if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent was here first
-  if (JoinPrivateMatch()) OnlineMatch::next->friendsNumber = PrivateMatchPin;
+  if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a bot has joined in the meantime
+  if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent had opened a room first
+  if (JoinPrivateMatch()) OnlineMatch::next->joinedRoomNumber = PrivateMatchPin;
   Controller_Network_NF::Instance()->IsHost = false;
-  joinMatchTimeout = hostAnswersWithin;
-  Repeat(&MVCNetworkManager::SendIntroduction, 0, secondsBetweenIntroductions);
+  joinMatchTimeout = hostReplyTimeout;
+  Repeat(&MVCNetworkManager::SendIntroduction, 0, introductionInterval);
 }
 
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
   LogWarning("Join room fail: " + answer.message);
-  if (HostPrivateMatchVOSK) return;  // the own room still stands, and one looks around again
-  if (JoinPrivateMatch() && !NFUser::current().isTCPConnected()) return WaitForConnection();  // nobody else was quicker
+  if (HostPrivateMatchVOSK) return;  // the player's own room is still open and keeps searching
+  if (JoinPrivateMatch() && !NFUser::current().isTCPConnected())
+    return RetryWhenConnected();  // the room may still be free
   if (JoinPrivateMatch() || !answer.HasServerResponse()) {
     DialogManager::HideLoading();
     return Fail("LK.JoinRoomFail");
   }
   refusedRooms.insert(room.room);
   const bool hostsMeanwhile = IsDue(&MVCNetworkManager::WatchRoom);
-  if (hostsMeanwhile || !StillWaits()) return;
+  if (hostsMeanwhile || !NeedsOpponent()) return;
   constexpr size_t most = 2;
   if (refusedRooms.size() < most) return SearchRooms();
-  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });  // rather than run after rooms that are gone
+  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });  // instead of trying more rooms that are already full
 }
 
-// Says who is here until the host has heard it: their line may be down for a moment.
+// Repeats the introduction until the host replies, because the host may be disconnected for a moment.
 void MVCNetworkManager::SendIntroduction() {
   if (!WaitsForHost()) return Cancel(&MVCNetworkManager::SendIntroduction);
   Controller_Network_NF::Instance()->SendPlayerData(false);
@@ -301,16 +302,16 @@ void MVCNetworkManager::OnHostTimeout() {
   Flow().PrintState("", false);
   DialogManager::HideLoading();
   DialogManager::Show("LK.Error", "LK.Friends.Silent", "LK.MenuTitle.Ads.Error.Close");
-  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
+  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays open
 }
 
 // ---- Hosting
 
-// The number that a friend was told is given up only when the server refuses it: strangers may write it about their
-// rooms, too.
+// Keeps the number that the player has told a friend, unless the server rejects it. The room list can't show that a
+// number is taken: anybody can write any number into a room's description.
 void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
-  if (OnlineMatch::next->numberTold.empty()) return HostUnderNewNumber(taken);
-  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(OnlineMatch::next->numberTold); });
+  if (OnlineMatch::next->privateRoomNumber.empty()) return HostUnderNewNumber(taken);
+  TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(OnlineMatch::next->privateRoomNumber); });
 }
 
 void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {
@@ -325,8 +326,8 @@ void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {
   TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
-// Both players of a league wait like this, and the later one goes over: strangers who know the number may wait there,
-// too, and are to keep nobody from having a room.
+// Both players of a league match host a room, and the later one joins the other's. So a stranger's room with the same
+// number can't keep them out.
 void MVCNetworkManager::StartHostVOSKPrivateRoom() {
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(HostPrivateMatchVOSKPin); });
 }
@@ -344,23 +345,23 @@ void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
               .IsPrivateRoom = true,
               .PrivateRoomPin = pin,
               .AnySkill = AnySkill,
-              .Version = OwnGame()});
+              .Version = OwnVersion()});
 }
 
 void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
-    if (LeaveIfClosed(self, answer)) return;
+    if (LeaveIfLobbyClosed(self, answer)) return;
     if (answer.NumberTaken() && self->hostPrivateMatch) return self->HostUnderNewNumber({about.PrivateRoomPin});
-    if (self->WaitForServer(answer)) return;
+    if (self->RetryWhenServerResponds(answer)) return;
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
     self->searchesWithoutRoom = self->searchesWithoutServer = 0;
     self->Cancel(&MVCNetworkManager::WatchRoom);
-    self->Repeat(&MVCNetworkManager::WatchRoom, self->HostPrivateMatchVOSK ? firstSearch : secondsBetweenSearches,
-                 secondsBetweenSearches);
+    self->Repeat(&MVCNetworkManager::WatchRoom, self->HostPrivateMatchVOSK ? firstSearchDelay : searchInterval,
+                 searchInterval);
     DialogManager::HideLoading();
   });
 }
@@ -371,10 +372,10 @@ void MVCNetworkManager::SearchAnySkill() {
 }
 
 void MVCNetworkManager::WatchRoom() {
-  if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
+  if (!NeedsOpponent()) return Cancel(&MVCNetworkManager::WatchRoom);
   Client().ListRoom(
       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-        if (StillOpen(self) && answer.success() && StillWaits()) self->JoinOtherRoom(answer.roomlist);
+        if (IsLobbyOpen(self) && answer.success() && NeedsOpponent()) self->JoinOtherRoom(answer.roomlist);
       },
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : "");
 }
@@ -382,12 +383,12 @@ void MVCNetworkManager::WatchRoom() {
 void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   auto own = std::ranges::find(rooms, Client().user, &NFRoom::host);
   if (own == rooms.end()) {
-    const bool ended = ++searchesWithoutRoom > 1;  // else somebody is just joining it
+    const bool ended = ++searchesWithoutRoom > 1;  // or a guest is just joining, which hides the room for a moment
     return ended ? ReopenRoom(rooms) : void();
   }
   searchesWithoutRoom = 0;
   if (hostPrivateMatch && !HostPrivateMatchVOSK) return;
-  // Two who begin to look at the same moment both open a room: the later one goes over.
+  // If two players start at the same time, both open a room. The later one joins the other's.
   if (!acceptsAnyRoom || HostPrivateMatchVOSK) rooms.erase(own, rooms.end());
   RoomFilter filter = OwnFilter();
   if (HostPrivateMatchVOSK) filter.pin = HostPrivateMatchVOSKPin;
@@ -395,7 +396,7 @@ void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   else if (acceptsAnyRoom) Flow().OnNobodyFound();
 }
 
-// The line was away for too long, or who joined was gone before they said a word.
+// The room has ended: this game was disconnected for too long, or a guest left before the introduction.
 void MVCNetworkManager::ReopenRoom(const std::vector<NFRoom>& rooms) {
   if (!hostPrivateMatch) return CreatePublicRoom();
   if (HostPrivateMatchVOSK) return CreateNFPrivateRoom(HostPrivateMatchVOSKPin);

@@ -1,4 +1,4 @@
-// Leaves what the online lobby is about to do: the search, or a match with a friend that hasn't begun.
+// Cancels a search, or a private match that hasn't begun.
 #pragma once
 #include "engine/ui/button.h"
 

@@ -1,4 +1,4 @@
-// The message of an online match that only games read: a player's profile. All others stand in
+// The player's profile, the only match message that the server doesn't read. All others are in
 // server/protocol/match_messages.h.
 #pragma once
 #include "game/player_data/network_user_info.h"
@@ -7,7 +7,7 @@
 struct Msg_PlayerData {
   int msg_id = MsgType_PlayerData;
   NetworkUserInfo data;
-  bool updateDataOnly = false;  // the match goes on: only the profile is new
+  bool updateDataOnly = false;  // only the profile has changed, the match continues
   std::string version;          // of the sender's game
 };
 SCENE_RECORD(Msg_PlayerData, msg_id, data, updateDataOnly, version)

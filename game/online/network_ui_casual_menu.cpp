@@ -19,7 +19,8 @@ void NetworkUI_CasualMenu::OnShow() {
   auto& explained = Once::PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;
-  DialogManager::OpenWhenIdle(this, [] { InstructionCanvas::Show(); });  // the page may have opened by itself
+  // Other panels may be open when the hub opens this page by itself
+  DialogManager::OpenWhenIdle(this, [] { InstructionCanvas::Show(); });
 }
 
 void NetworkUI_CasualMenu::FindMatch() { MultiplayerConnector::Lobby().Click_FindMatch(); }
@@ -48,13 +49,13 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
 void NetworkUI_CasualMenu::OnLateFrame() {
   if (!m_IsSearchingForOpponent) return;
   const auto& lobby = MultiplayerConnector::Lobby();
-  hurry->SetActive(lobby.MayAcceptAnybody());
-  nobodySimilar->SetActive(hurry->Active() && !lobby.search.TakesAnySkill());
+  acceptAnybodyButton->SetActive(lobby.MayAcceptAnybody());
+  nobodySimilar->SetActive(acceptAnybodyButton->Active() && !lobby.search.TakesAnySkill());
   const float share = PingPong(2 * now.time, 1);
   const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
   m_GradientMaterial->SetColor("_Color", Lerp(calm.TopColor, bright.TopColor, share));
   m_GradientMaterial->SetColor("_Color2", Lerp(calm.BottomColor, bright.BottomColor, share));
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, hurry, nobodySimilar, findingMatchText, m_FindingMatchGradient,
-            m_GradientMaterial, FindMatch, AcceptAnybody)
+SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, acceptAnybodyButton, nobodySimilar, findingMatchText,
+            m_FindingMatchGradient, m_GradientMaterial, FindMatch, AcceptAnybody)

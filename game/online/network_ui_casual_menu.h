@@ -1,5 +1,5 @@
-// The page of the online hub that finds a ranked match: how far the player's fighter has come, what the match is played
-// for, and the button. While it looks, only that is shown, and the light in the water swells.
+// The hub's page for ranked matches: the fighter's rank, the stake and the button that starts the search. During the
+// search the background pulses, and everything else is hidden.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/online/network_ui_menu.h"
@@ -7,7 +7,7 @@
 class NetworkUI_CasualMenu : public NetworkUIMenu {
 public:
   void FindMatch();
-  void AcceptAnybody();  // a computer will do
+  void AcceptAnybody();  // of any skill, or a bot
 
   void OnEnable() override;
   void OnLateFrame() override;
@@ -18,8 +18,8 @@ private:
   Routine AnimateFindingMatchText();
 
   Ref<Node> idle, searching;
-  Ref<Node> hurry;          // a button, there while pressing it brings an opponent
-  Ref<Node> nobodySimilar;  // above it, as long as the player wants the same skill
+  Ref<Node> acceptAnybodyButton;  // shown while `AcceptAnybody` has an effect
+  Ref<Node> nobodySimilar;        // a hint above that button if the player wants similar skill only
   Ref<Label> findingMatchText;
   GradientInformation m_FindingMatchGradient;
   Ref<Material> m_GradientMaterial;

@@ -1,5 +1,5 @@
-// The player's card in the online hub, with as much on it as its scene gives places for. It follows each change of the
-// records; picture and title are those of AvatarAndTitleUpdater beside it.
+// The player's card in the online hub. Scenes may leave out any of its labels and pictures. It updates when the
+// player's record changes. AvatarAndTitleUpdater on the same node shows avatar and title.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/global.h"
@@ -12,7 +12,7 @@ class RankBar;
 
 class NetworkUICharacterInformationPanel : public Component {
 public:
-  static void UpdateVisualFields();  // of the card shown last
+  static void UpdateVisualFields();  // of the visible card
   static void UpdatePP(int points);
 
   void Setup();
@@ -29,7 +29,7 @@ private:
   Ref<Label> m_PlayerPoints, m_FighterName;
   Ref<Label> m_Wins, m_Loses, m_Draws;
   Ref<Image> m_Flag, m_Rank;
-  Ref<RankBar> m_BattlePoints;  // of the fighter of the last match
+  Ref<RankBar> m_BattlePoints;  // rank of the fighter of the last match
 
   SCENE_COMPONENT(NetworkUICharacterInformationPanel, Component)
 };

@@ -22,7 +22,8 @@ void NetworkUIController::SelectMenu(MenuType menu) {
 }
 
 void NetworkUIController::OnCreate() {
-  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;  // whose rank is shown
+  // The card shows this fighter's rank
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Character_GlobalInfo::SetMainPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
   PopulateList();
 }
@@ -39,12 +40,12 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const MenuType before = shopScreen::HasJustReturned() ? *shownLast : Main;
-  const auto match = OnlineMatch::Instance();  // null when the panel is shown alone
+  const auto match = OnlineMatch::Instance();  // null in previews of the panel
   const NextLobby::Task task = match ? match->task : NextLobby::Task::WaitForPlayer;
-  const bool isRanked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;  // not a friend's match
+  const bool isRanked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;  // false for private matches
   const bool searches = task == NextLobby::Task::OfferSearch || (task == NextLobby::Task::Search && isRanked);
   const MenuType next = searches ? Ranked : before;
-  m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
+  m_Sidebar->SelectMenu(Main);  // remains open if the player has no shells for the next page
   if (next != Main) m_Sidebar->SelectMenu(next);
   if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
 }
@@ -68,7 +69,7 @@ void NetworkUIController::UnmarkRankedButton() {
   m_FirstTimeOpeningNetworkMode = false;
 }
 
-// ---- From page to page
+// ---- Changing pages
 
 void NetworkUIController::ResetTransition() {
   m_Sequence.Kill();
@@ -99,13 +100,14 @@ void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
   ShowCard(menu.Title().empty());
   m_MenuTitleText->node->SetActive(!menu.Title().empty());
   m_MenuTitleText->text = menu.Title();
-  const bool hasRoom = !menu.Title().empty() || !Character_GlobalInfo::isCryptoZORPMode;  // beside the card and gems
+  // The description doesn't fit beside the card and the gems
+  const bool hasRoom = !menu.Title().empty() || !Character_GlobalInfo::isCryptoZORPMode;
   m_MenuDescriptionText->node->SetActive(hasRoom);
   std::string& words = m_MenuDescriptionText->text;
   if (canRefreshDescText || words.empty()) words = menu.Description();
 }
 
-// The large card of the first page shrinks into it.
+// Shrinks from the size of the main page's large card.
 void NetworkUIController::ShowCard(bool on) {
   Node* card = m_CharacterInformationPanel.Get();
   if (on == card->Active()) return;

@@ -1,4 +1,4 @@
-// The online hub: beside its side bar one page is shown at a time, and a wave washes over the middle when they change.
+// The online hub: a side bar and one page beside it, with a short transition between pages.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/global.h"
@@ -15,8 +15,8 @@ public:
   enum MenuType { PreviousScene, None, Main, Casual, Ranked, SelectStage, Leaderboards, Customization, Stats };
 
   static NetworkUIController* Instance();  // null outside the lobby
-  static void SelectMenu(MenuType menu);   // as if its row had been touched
-  void ShowMenu(MenuType menu);            // the last one counts when two follow at once
+  static void SelectMenu(MenuType menu);   // like a click in the side bar
+  void ShowMenu(MenuType menu);            // of two calls in a row, the last one counts
   bool Searching() const { return !canRefreshDescText; }
 
   void OnCreate() override;
@@ -38,12 +38,12 @@ private:
 
   std::vector<Ref<NetworkUIMenu>> m_MenuList;
   Ref<NetworkUISidebar> m_Sidebar;
-  Ref<Node> m_SidebarRankedButton;        // what swells on the first visit
-  Ref<Node> m_CharacterInformationPanel;  // the small card; some pages show all that stands on it
+  Ref<Node> m_SidebarRankedButton;        // pulses on the first visit
+  Ref<Node> m_CharacterInformationPanel;  // a small card, hidden on pages that show the same themselves
   Ref<Image> m_TransitionImage;
-  Ref<Material> m_GradientMaterial;  // the light in the water
+  Ref<Material> m_GradientMaterial;  // the background's gradient
   Ref<Label> m_MenuTitleText, m_MenuDescriptionText;
-  bool canRefreshDescText = true;  // not while an opponent is looked for
+  bool canRefreshDescText = true;  // false during a search
   Sequence m_Sequence;
 
   SCENE_COMPONENT(NetworkUIController, Component)

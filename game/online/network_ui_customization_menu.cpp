@@ -12,7 +12,7 @@ void NetworkUI_CustomizationMenu::OnEnable() {
 
 void NetworkUI_CustomizationMenu::SelectMainSlot(bool) {
   auto show = [this](Group* slot, bool chosen) {
-    KillTweens(slot);  // whoever is in a hurry
+    KillTweens(slot);  // the player may switch quickly
     Fade(slot, chosen ? 1 : fadeOutValue, chosen ? 0.1f : 0.15f);
   };
   show(m_Avatar.Get(), avatarButton->on);
@@ -27,7 +27,7 @@ void NetworkUI_CustomizationMenu::OnShow() {
 void NetworkUI_CustomizationMenu::OnHide() {
   auto& settings = UserDataDictionary::Settings();
   if (originAvatar != settings.SelectedAvatar || originTitle != settings.SelectedTitle)
-    LogInfo("The player looks different now: saved to the cloud");
+    LogInfo("Avatar or title has changed");
 }
 
 SCENE_NAMES(NetworkUI_CustomizationMenu, avatarButton, titleButton, m_Avatar, m_TitleTransparency, fadeOutValue)

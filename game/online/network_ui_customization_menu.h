@@ -1,5 +1,4 @@
-// The page of the online hub on which players choose what others see of them: the card's picture or its title, and the
-// grid that belongs to it.
+// The hub's page for the player's avatar and title, as other players see them.
 #pragma once
 #include "engine/ui/group.h"
 #include "engine/ui/toggle.h"
@@ -16,8 +15,8 @@ private:
 
   Ref<Toggle> avatarButton, titleButton;
   Ref<Group> m_Avatar, m_TitleTransparency;
-  float fadeOutValue = 0.85f;             // of what isn't being chosen
-  int originAvatar = 0, originTitle = 0;  // worn when the page was opened
+  float fadeOutValue = 0.85f;             // opacity of the inactive one
+  int originAvatar = 0, originTitle = 0;  // the selection when the page was opened
 
   SCENE_COMPONENT(NetworkUI_CustomizationMenu, NetworkUIMenu)
 };

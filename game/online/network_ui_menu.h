@@ -1,5 +1,5 @@
-// A page of the online hub: the words and the light that belong to it, its music, and who flies in when it is shown.
-// Pages with a title of their own do without the player's small card.
+// Base of the online hub's pages: title, description, background colours, music, and an animated fighter. Pages with a
+// title hide the player's small card.
 #pragma once
 #include "engine/audio/clip.h"
 #include "game/characters/network_ui_character_animation.h"
@@ -32,9 +32,9 @@ private:
 
   NetworkUIController::MenuType m_MenuType = NetworkUIController::None;
   std::string m_MenuTitle, m_MenuDescription;
-  Ref<NetworkUICharacterAnimation> m_CharacterAnimation;  // may be missing
+  Ref<NetworkUICharacterAnimation> m_CharacterAnimation;  // optional
   float m_CharacterAnimationAnimationDelay = 0;
-  Ref<Clip> bgm;  // none: what plays goes on
+  Ref<Clip> bgm;  // optional; without it, the current music continues
 
   SCENE_COMPONENT(NetworkUIMenu, Component)
 };
@@ -45,7 +45,7 @@ class NetworkUI_MainMenu : public NetworkUIMenu {
 
 class Toggle;
 
-class NetworkUI_StatsMenu : public NetworkUIMenu {  // opens with the player's own records each time
+class NetworkUI_StatsMenu : public NetworkUIMenu {  // always opens with the player's own records
   void OnShow() override;
 
   Ref<Toggle> playerButton;
@@ -58,7 +58,7 @@ class SingleStageSelectionMenu;
 
 class NetworkUI_StageSelectMenu : public NetworkUIMenu {
 public:
-  void Apply();  // and back to the page before
+  void Apply();  // saves the selection and returns to the previous page
 
 private:
   Ref<SingleStageSelectionMenu> stageSelection;

@@ -49,10 +49,10 @@ void NetworkUISidebar::SelectMenu(MenuType iMenu) {
   m_CurrentMenu = target;
 }
 
-// The white row slides to where it is wanted, and comes into sight there the first time.
+// Moves the white marker to the selected row. If the marker was hidden, it fades in there.
 void NetworkUISidebar::SetHover(Button* chosen) {
   for (auto [menu, button] : Rows()) {
-    if (menu == MenuType::Casual) continue;  // opens a sheet, not a page
+    if (menu == MenuType::Casual) continue;  // opens a panel instead of a page
     const bool open = button == chosen;
     button->node->Get<Image>()->color.a = open ? 0 : 1;
     button->node->InChildren<Label>()->TakeStyle(open ? "OnLight" : "Label");
@@ -64,7 +64,7 @@ void NetworkUISidebar::SetHover(Button* chosen) {
   if (chosen && seen) HoverMove = Move(mark, chosen->node->rect->position, 0.25f).Ease(Ease::OutQuad);
 }
 
-void NetworkUISidebar::OnLateFrame() {  // the rows of a new hub get their places late
+void NetworkUISidebar::OnLateFrame() {  // the layout places a new hub's rows late
   auto row = RowOf(m_CurrentMenu);
   if (!row || HoverMove) return;
   auto& place = *m_SelectedMenuHoverImage->node->rect;
@@ -72,7 +72,7 @@ void NetworkUISidebar::OnLateFrame() {  // the rows of a new hub get their place
   place.position = row->node->rect->position;
 }
 
-// A search shows itself on its own page; friends meet on a sheet over any.
+// A search opens the page for ranked matches; private matches have a panel over any page.
 void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
   for (auto row : Rows()) row.button->interactable = enable;
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;

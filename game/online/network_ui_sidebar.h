@@ -1,5 +1,5 @@
-// The side bar of the online hub: a row for each page, and a white one under the row whose page is shown. While an
-// opponent is looked for it stands still. Back leads to the first page, and from there to the title.
+// The side bar of the online hub: a row for each page, with a white marker on the current one. It is disabled during a
+// search. Back opens the main page, and from there the title.
 #pragma once
 #include <array>
 

@@ -1,14 +1,13 @@
-// What the next lobby does when it opens. A lobby's scene is loaded again after each match, and after each search that
-// came to nothing; only this outlives it. Whoever closes a lobby or leads into one writes it, and the lobby that opens
-// takes it over.
+// What the next lobby does when it opens. The lobby's scene is reloaded after each match and each search without a
+// result, and only these values remain. The closing lobby, or a menu that opens the lobby, sets them.
 #pragma once
 #include <string>
 
-struct PublicSearch {           // for an opponent; it may go on over several lobbies
-  bool anySkill = false;        // as the player has set the switch
-  bool acceptsAnybody = false;  // until the next battle: of any skill, and a computer too
-  bool keepsFighter = false;    // after AGAIN: the player takes the last fighter without being asked
-  float secondsToBot = 0;       // until a bot takes the opponent's place; 0 before the search and after it
+struct PublicSearch {           // may continue over several lobbies
+  bool anySkill = false;        // the player's setting
+  bool acceptsAnybody = false;  // until the next battle: opponents of any skill, and bots
+  bool keepsFighter = false;    // after AGAIN: takes the last fighter without asking
+  float secondsToBot = 0;       // seconds until a bot joins; 0: no countdown
 
   bool TakesAnySkill() const { return anySkill || acceptsAnybody; }
 };
@@ -16,13 +15,13 @@ struct PublicSearch {           // for an opponent; it may go on over several lo
 struct NextLobby {
   enum class Task {
     WaitForPlayer,
-    OfferSearch,  // the player stopped one: show the page where it began
-    Search,       // at once, as `search` says; or open the private match again
+    OfferSearch,  // the player stopped a search: show its page
+    Search,       // search at once, or reopen the private match
   };
   Task task = Task::WaitForPlayer;
   PublicSearch search;
 
-  int spoiledMatches = 0;     // in a row, by opponents who left
-  std::string numberTold;     // of the player's private match: a friend may know it
-  std::string friendsNumber;  // the last one that led to somebody, who may reconnect
+  int interruptedMatches = 0;     // in a row, because opponents left
+  std::string privateRoomNumber;  // the player's private match; a friend may know the number
+  std::string joinedRoomNumber;   // the last private match that the player joined; its host may reconnect
 };

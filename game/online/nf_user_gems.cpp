@@ -12,7 +12,7 @@
 
 static Global<bool> canShowZORPError{true};
 
-static std::string Left(const char* what, int retryCount) {
+static std::string RetriesLeft(const char* what, int retryCount) {
   return std::string(" ") + what + ": " + std::to_string(retryCount - 1) + " left";
 }
 
@@ -30,11 +30,11 @@ void NFUser::JoinZORPPool() {
   });
 }
 
-// The match's pool, a place in it, the stake, and word of that to our server. Each step is tried a few times.
+// Gets the match's pool, joins it, pays the stake and reports that to the game server. Each step is retried.
 void NFUser::RetryJoinZORPPool() {
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
-      zorpUser().GetUserProfile([this, poolId](auto* profile) {  // some may have been spent on another device
+      zorpUser().GetUserProfile([this, poolId](auto* profile) {  // the player may have spent gems on another device
         originGemsBeforeJoinPool = profile ? profile->gems : 0;
         RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
           RetryPostPoolUserId(5, stake, [this] {
@@ -47,7 +47,7 @@ void NFUser::RetryJoinZORPPool() {
   });
 }
 
-// Until the computer has its seat, whoever the server still sees there could win the stake.
+// Until the bot has joined, the server may still list another guest, who could win the stake.
 static bool IsPlayedIn(const std::string& room) {
   auto& opponent = OnlineMatch::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
   auto& seat = opponent.clientUser().currentRoom;
@@ -58,16 +58,16 @@ void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> do
   client.GetAdditionalRoomInfo([=, this](const NFResponseAdditionalRoomInfo& answer) {
     if (answer.success() && answer.poolid != 0 && IsPlayedIn(answer.room)) return done(answer.poolid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Get room info fail: " + answer.message), answer);
-    LogInfo(debugUserId + Left("RetryGetRoomInfo", retryCount));
+    LogInfo(debugUserId + RetriesLeft("RetryGetRoomInfo", retryCount));
     RetryGetRoomInfo(retryCount - 1, done);
   });
 }
 
-void NFUser::RetryJoinPool(int retryCount, int poolId, Step done) {
+void NFUser::RetryJoinPool(int retryCount, int poolId, Callback done) {
   zorpUser().JoinPool(poolId, 0, [=, this](const JoinedPoolData& answer) {
     if (answer.success() && answer.pooluserid != 0) return done();
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
-    LogInfo(debugUserId + Left("RetryJoinPool", retryCount));
+    LogInfo(debugUserId + RetriesLeft("RetryJoinPool", retryCount));
     RetryJoinPool(retryCount - 1, poolId, done);
   });
 }
@@ -76,22 +76,22 @@ void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<vo
   zorpUser().AddGems(poolId, wager, [=, this](const JoinedPoolData& answer) {
     if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
-    LogInfo(debugUserId + Left("RetryAddGem", retryCount));
-    zorpUser().GetUserProfile([=, this](auto* profile) {  // only the answer may have been lost
+    LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
+    zorpUser().GetUserProfile([=, this](auto* profile) {  // the payment may have worked although the response was lost
       if (profile && profile->gems < originGemsBeforeJoinPool) return done(zorpUser().poolData.pooluserid);
       RetryAddGem(retryCount - 1, poolId, wager, done);
     });
   });
 }
 
-void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Step done) {
+void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Callback done) {
   client.PostPoolUserId(poolUserId, [=, this](const IResponse& answer) {
     if (answer.success()) {
       LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
       return done();
     }
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
-    LogInfo(debugUserId + Left("RetryPostPoolUserId", retryCount));
+    LogInfo(debugUserId + RetriesLeft("RetryPostPoolUserId", retryCount));
     RetryPostPoolUserId(retryCount - 1, poolUserId, done);
   });
 }
@@ -112,7 +112,7 @@ void NFUser::QuitGameToLobbyAndShowError() {
     canShowZORPError = true;
     const WagerData& wager = PublicWagerData::GetSelectedWagerData();
     if (!current().hasStaked && !wager.HasUserGotEnoughCurrency()) {
-      wager.OfferCurrency();  // the gems were spent on another device
+      wager.OfferCurrency();  // the player has spent the gems on another device
     } else {
       DialogManager::Show("LK.Anerror",
                           LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
@@ -127,14 +127,14 @@ void NFUser::QuitGameToLobbyAndShowError() {
 
 void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
   if (!Character_GlobalInfo::PlaysForGems()) return;
-  auto check = [this, direction, againstComputer = OnlineMatch::IsBotMatch()](const ZORPUserProfile* profile) {
+  auto check = [this, direction, againstBot = OnlineMatch::IsBotMatch()](const ZORPUserProfile* profile) {
     if (!profile) return;
     const int before = originGemsBeforeJoinPool, now = profile->gems;
     const bool matched = (now > before) - (now < before) == direction;
     const std::string says = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
                              std::to_string(before) + " -> " + std::to_string(now);
     if (matched) return LogInfo(says);
-    if (now == before && againstComputer) {  // who plays for only so much a day
+    if (now == before && againstBot) {  // bots pay out a limited number of gems per day
       DialogManager::Show("LK.Gems.Title", "LK.Gems.NoneLeft");
       return;
     }

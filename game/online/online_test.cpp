@@ -13,10 +13,10 @@
 #include "game/foundation/files/device_secret.h"
 #include "game/foundation/firebase_remote_config.h"
 #include "game/network/nf_server_time.h"
-#include "game/online/choice_of_two.h"
+#include "game/online/built_in_server.h"
+#include "game/online/choose_between.h"
 #include "game/online/email_sign_up.h"
 #include "game/online/game_server_list.h"
-#include "game/online/home_server.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
@@ -41,11 +41,11 @@ protected:
     folder = std::filesystem::temp_directory_path() / ("online_" + std::to_string(getpid()));
     SetProfileFolder(folder);
     Preferences::Current().Clear();
-    ConnectHome("");
+    ConnectToServer("");
   }
   void TearDown() override {
     NFUser::Logout();
-    ConnectHome("127.0.0.1:1");  // ends our server before its folder goes
+    ConnectToServer("127.0.0.1:1");  // stops the built-in server before its folder is deleted
     std::filesystem::remove_all(folder);
   }
   template <class Done> void WaitFor(const char* what, Done done) {
@@ -55,7 +55,7 @@ protected:
     }
     ASSERT_TRUE(done()) << what;
   }
-  NFUser& EnterGameServer(const std::string& email) {  // as somebody new, until the link is there
+  NFUser& EnterGameServer(const std::string& email) {  // with a new account; waits for the connection
     bool done = false;
     FirebaseAuth::CreateUser(email, "bubbles", "Reef", Flag::Fiji, [&](bool, const std::string&) { done = true; });
     WaitFor("an account", [&] { return done; });
@@ -68,19 +68,19 @@ protected:
     user.LoginNFServer(email, "bubbles", true, {}, [&] { in = true; });
     WaitFor("the login", [&] { return in; });
     user.StartTCP();
-    WaitFor("the link", [&] { return user.isTCPConnected() && NFServerTime::isServerTimeActive(); });
+    WaitFor("the connection", [&] { return user.isTCPConnected() && NFServerTime::isServerTimeActive(); });
     return user;
   }
   std::filesystem::path folder;
 };
 
-TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
-  std::string said;
+TEST_F(Online, RecordIsDownloadedAfterSigningInOnAnotherComputer) {
+  std::string error;
   bool done = false;
-  auto report = [&](bool success, const std::string& message) { said = message, done = success || !message.empty(); };
+  auto report = [&](bool success, const std::string& message) { error = message, done = success || !message.empty(); };
   FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", Flag::Fiji, report);
   WaitFor("an account", [&] { return done; });
-  ASSERT_EQ(said, "");
+  ASSERT_EQ(error, "");
   std::string uid = FirebaseAuth::UID();
   ASSERT_FALSE(uid.empty());
 
@@ -95,13 +95,13 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   WaitFor("the upload", [] { return FirebaseDB_Cache::AllSaved(); });
 
   std::string server = Cloud().address;
-  ResetAll();  // another computer: nothing kept but the server
+  ResetAll();  // simulates another computer with the same server
   Preferences::Current().Clear();
   Cloud().address = server;
   done = false;
   FirebaseAuth::Signin("coral@reef.sea", "wrong", report);
   WaitFor("a refusal", [&] { return done; });
-  EXPECT_NE(said, "");
+  EXPECT_NE(error, "");
   EXPECT_EQ(FirebaseAuth::UID(), "");
   done = false;
   FirebaseAuth::Signin("coral@reef.sea", "bubbles", report);
@@ -111,7 +111,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   UserDataDictionary::DownloadData([&] { downloaded = true; }, {});
   WaitFor("the record", [&] { return downloaded; });
   auto& settings = UserDataDictionary::Settings();
-  EXPECT_EQ(*settings.UserName, "Coral") << "as chosen at the sign-up, although it broke off after the first call";
+  EXPECT_EQ(*settings.UserName, "Coral") << "chosen at the sign-up, which was interrupted after the first call";
   EXPECT_EQ(settings.UserFlag.Value(), Flag::Fiji);
   EXPECT_EQ(Pearls(), 4321);
   std::vector<LeaderBoardItemData> board;
@@ -137,7 +137,7 @@ TEST_F(Online, EveryFighterHasALeaderboard) {
   WaitFor("the leaderboards", [&] { return submitted == CHARACTER_IDS.size() - 1; });
 }
 
-TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
+TEST_F(Online, LeavingAMatchLowersTheLeaderboardScore) {
   EnterGameServer("reef@reef.sea");
   auto& save = UserDataDictionary::Gamesave();
   save.LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
@@ -146,7 +146,7 @@ TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
   stats.GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Bp = 100;
   stats.WinStreak_Current = 29;
   MVC_Multiplayer_Manager_Base::SetMatchState(MVC_Multiplayer_Manager_Base::MatchState_Started);
-  PostDisconnectionBehaviour::SettleBeforeLogout([](bool) {});
+  PostDisconnectionBehaviour::ShowOutcomeBeforeLogout([](bool) {});
   std::vector<LeaderBoardItemData> board;
   WaitFor("the board", [&] {
     FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool complete, auto& rows) {
@@ -156,16 +156,16 @@ TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
   });
   EXPECT_EQ(board[0].score, 70);
   EXPECT_EQ(stats.TotalPVPLosses(), 1);
-  EXPECT_EQ(stats.WinStreak_Current, 0) << "thirty in a row are thirty without leaving";
+  EXPECT_EQ(stats.WinStreak_Current, 0) << "leaving a match ends the winning streak";
 }
 
-TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
+TEST_F(Online, BotAccountLogsInAndSavedLoginBelongsToOneAccount) {
   auto& user = EnterGameServer("reef@reef.sea");
-  bool computer = false;
+  bool botIsLoggedIn = false;
   NFUser::AIUser().SetupServer(*user.Server());
   NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {},
-                                 [&] { computer = true; });
-  WaitFor("the computer account", [&] { return computer; });
+                                 [&] { botIsLoggedIn = true; });
+  WaitFor("the bot account", [&] { return botIsLoggedIn; });
 
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
   EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
@@ -173,16 +173,16 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", Flag::Fiji,
                            [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
-  EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
+  EXPECT_FALSE(NFUser::LoadFromDevice()) << "the saved login belongs to the first account";
 
   ExpectError("Cannot get server ip by name: sunk");
   user.SetupServer("sunk");
-  EXPECT_FALSE(user.clientUser().server) << "nobody logs in at the last one instead";
+  EXPECT_FALSE(user.clientUser().server) << "the previous server must not be used instead";
 }
 
-TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
+TEST_F(Online, LostServerIsRetriedButReportedOnce) {
   auto& user = EnterGameServer("wreck@reef.sea");
-  ConnectHome("127.0.0.1:1");  // ends our server
+  ConnectToServer("127.0.0.1:1");  // stops the built-in server
   NFServerTime::CleanServerTime();
   int tries = 0;
   auto before = NFTCPClientState::Connected;
@@ -196,7 +196,7 @@ TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
   EXPECT_EQ(DialogManager::instance()->node->AllInChildren<DialogPanel>().size(), 1u);
 }
 
-TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
+TEST_F(Online, UnsentResultIsPostedAfterTheNextLogin) {
   auto& user = EnterGameServer("wreck@reef.sea");
   const std::string key = PerServerKey("unsentResults/" + user.clientUser().user);
   user.clientUser().CreateRoom(0, 0, 0, {}, {});
@@ -211,22 +211,23 @@ TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
   WaitFor("the server's answer", [&] { return EncryptedPreference(key).empty(); });
 }
 
-TEST_F(Online, WhoIsSignedInStaysWithTheServer) {
+TEST_F(Online, LoginIsValidOnlyForItsServer) {
   bool done = false;
   FirebaseAuth::CreateUser("tide@reef.sea", "bubbles", "Tide", Flag::Fiji,
                            [&](bool, const std::string&) { done = true; });
   WaitFor("an account", [&] { return done; });
   NFUser::SaveToDevice("tide@reef.sea", "bubbles", "home");
   std::string uid = FirebaseAuth::UID();
-  for (std::string host : {"friend.example", ""}) {  // there, and home again
+  for (std::string host : {"friend.example", ""}) {  // a remote server, then the built-in one again
     ResetAll();
-    ConnectHome(host);
+    ConnectToServer(host);
     EXPECT_EQ(FirebaseAuth::UID(), host.empty() ? uid : "");
-    EXPECT_EQ(NFUser::LoadFromDevice().has_value(), host.empty()) << "a password is nothing for others";
+    EXPECT_EQ(NFUser::LoadFromDevice().has_value(), host.empty())
+        << "a saved password must not be sent to another server";
   }
 }
 
-TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
+TEST_F(Online, SecondConfigurationFetchIsRejectedWhileOneIsRunning) {
   EXPECT_EQ(FirebaseRemoteConfig::GetString("active_game_version", ""), "999.999.999");
   int good = 0, refused = 0;
   auto count = [&](bool success, const std::string&) { (success ? good : refused)++; };
@@ -239,7 +240,7 @@ TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
   EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
 }
 
-TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
+TEST_F(Online, ConnectionTestSucceedsAndOnlineTimeIsRead) {
   int answers = 0;
   ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"},
                                    [&](bool connected, const std::string&) { answers += connected; });
@@ -254,7 +255,7 @@ TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
   EXPECT_NE(time->find("20"), std::string::npos);
 }
 
-TEST(SigningUp, AddressesAreJudgedByTheirForm) {
+TEST(SigningUp, EmailAddressesAreValidated) {
   for (std::string good : {"a@bc.de", "a.b-c@deep.reef.sea", "anna_1@10.0.0.255", "ab@cd-1.info"})
     EXPECT_TRUE(RegExCheckEmail::CheckEmail::IsEmail(good)) << good;
   for (std::string bad : {"", "@sea.de", "anna@sea", "anna@s.de", "anna@sea.fairs", "anna@10.0.0.256", "anna@10.0.0",
@@ -263,7 +264,7 @@ TEST(SigningUp, AddressesAreJudgedByTheirForm) {
   EXPECT_FALSE(RegExCheckEmail::CheckEmail::IsEmail(std::string(100000, 'a') + "@sea.de"));
 }
 
-TEST(Links, ValuesAreFoundInTheQuery) {
+TEST(Links, LinkQueryValuesAreFoundByKey) {
   struct Case {
     const char *url, *key, *value;
   };
@@ -280,7 +281,7 @@ TEST(Links, ValuesAreFoundInTheQuery) {
   }
 }
 
-TEST(Links, ALeaguesValuesAreReadAsTheyStand) {
+TEST(Links, LeagueLinkParametersAreSplitIntoKeysAndValues) {
   using Values = std::map<std::string, std::string>;
   const struct {
     const char* query;
@@ -294,7 +295,7 @@ TEST(Links, ALeaguesValuesAreReadAsTheyStand) {
         << c.query;
 }
 
-TEST(Links, NoncesAreRandomTexts) {
+TEST(Links, NonceHasTheRequestedLengthAndAKnownHash) {
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(32).size(), 32u);
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(500).find('W'), std::string::npos);
   EXPECT_THROW(FirebaseAuth::GenerateRandomString(0), std::invalid_argument);
@@ -302,7 +303,7 @@ TEST(Links, NoncesAreRandomTexts) {
             "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
 }
 
-TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
+TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
   auto room = [](const char* host, const char* about) {
     return NFRoom{.host = host, .room = host, .extra_data = about};
   };
@@ -328,19 +329,19 @@ TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
   EXPECT_EQ(joined(7, {"own", 5000}), "welcomes all");
   EXPECT_EQ(joined(7, {"own", 9000, false, "7"}), "private");
   EXPECT_EQ(joined(7, {"own", 500, false, "07"}), "");
-  EXPECT_EQ(joined(8, {"own", 500}), "near");  // whatever an earlier search of one's own has left
-  EXPECT_EQ(joined(9, {"own", 700}), "far") << "games that don't tell their version have the first rules";
+  EXPECT_EQ(joined(8, {"own", 500}), "near");  // ignores the player's own room
+  EXPECT_EQ(joined(9, {"own", 700}), "far") << "games without a version have the first rules";
   EXPECT_EQ(joined(9, {"own", 700, false, "", -1, {}, "1.0.0.1"}), "far");
   EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }
 
-TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {
+TEST(ChooseBetween, BoughtItemIsPreferredThenTheHigherId) {
   struct Item {
     int uniqueId, iapId;
   };
   const Item five{5, 0}, seven{7, 0}, nine{9, 0}, bought{3, 12};
-  EXPECT_EQ(ChoiceOfTwo(&five, &bought), &bought);
-  EXPECT_EQ(ChoiceOfTwo(&seven, &nine), &nine);
-  EXPECT_EQ(ChoiceOfTwo(&nine, &seven), &nine);
-  EXPECT_EQ(ChoiceOfTwo<Item>(nullptr, &five), &five);
+  EXPECT_EQ(ChooseBetween(&five, &bought), &bought);
+  EXPECT_EQ(ChooseBetween(&seven, &nine), &nine);
+  EXPECT_EQ(ChooseBetween(&nine, &seven), &nine);
+  EXPECT_EQ(ChooseBetween<Item>(nullptr, &five), &five);
 }

@@ -36,11 +36,11 @@ void NetworkLobbyCorvessa::OnStart() {
 void GemLobby::OnEnable() {
   PopupPanel::OnEnable();
   anybody->SetSilently(MVC_Multiplayer_Manager_NewLobby::m_skillType() == MVC_Multiplayer_Manager_NewLobby::AllSkill);
-  ReadGems();
-  Listen(appNotices->resumed, &GemLobby::ReadGems);  // gems are bought outside the game
+  FetchGems();
+  Listen(appNotices->resumed, &GemLobby::FetchGems);  // players buy gems outside the game
 }
 
-void GemLobby::ReadGems() { ZORPUser::current().GetUserProfile(); }
+void GemLobby::FetchGems() { ZORPUser::current().GetUserProfile(); }
 
 bool GemLobby::CheckForEnoughCurrency() const {
   return PublicWagerData::GetSelectedWagerData().HasUserGotEnoughCurrency();
@@ -57,7 +57,7 @@ void GemLobby::ClickSkillType(bool anybody) {
                                                        : MVC_Multiplayer_Manager_NewLobby::MySkill);
 }
 
-void GemLobby::LeaveGems() { ActiveCanvasController::LeaveGems(); }
+void GemLobby::LeaveGemLobby() { ActiveCanvasController::LeaveGemLobby(); }
 
 template <class T> static void ShowPopup() {
   static Global<Ref<T>> shown;
@@ -68,10 +68,10 @@ void PrivateLobbyQJP::Show() { ShowPopup<PrivateLobbyQJP>(); }
 
 void PublicLobbyCorvessa::OnEnable() {
   GemLobby::OnEnable();
-  Listen(closeButton->click, &GemLobby::LeaveGems);
+  Listen(closeButton->click, &GemLobby::LeaveGemLobby);
 }
 
 SCENE_NAMES(NetworkLobbyCorvessa, PrizedLobbyClicked, PublicLobbyClicked, PrivateLobbyClicked, PrivateLobbyVOSKClicked)
-SCENE_NAMES(GemLobby, anybody, ClickFindMatch, ClickSkillType, LeaveGems)
+SCENE_NAMES(GemLobby, anybody, ClickFindMatch, ClickSkillType, LeaveGemLobby)
 SCENE_NAMES(PublicLobbyCorvessa)
 SCENE_NAMES(PrivateLobbyQJP)

@@ -1,33 +1,32 @@
-// Where the partner platform has a hand in the internet lobby: a choice between its kinds of matches, and two sheets
-// that find one for gems. Whoever closes the first sheet plays for gems no longer; the other one stands by from then
-// on.
+// Panels of the internet lobby for players of a partner platform: a choice between the kinds of matches, and two panels
+// that search for a match for gems. Closing the first one leaves the gem lobby. The second one can be reopened.
 #pragma once
 #include "engine/ui/toggle.h"
 #include "game/foundation/dynamic_panel.h"
 
 class NetworkLobbyCorvessa : public PopupCanvas<NetworkLobbyCorvessa> {
 public:
-  void PrizedLobbyClicked();       // for gems
-  void PublicLobbyClicked();       // for pearls and shells
-  void PrivateLobbyClicked();      // with a friend
-  void PrivateLobbyVOSKClicked();  // the league's match that one was invited to
+  void PrizedLobbyClicked();       // matches for gems
+  void PublicLobbyClicked();       // matches for pearls and shells
+  void PrivateLobbyClicked();      // matches with a friend
+  void PrivateLobbyVOSKClicked();  // a league match from an invitation link
 
   void OnStart() override;
 
   SCENE_COMPONENT(NetworkLobbyCorvessa, PopupCanvas<NetworkLobbyCorvessa>)
 };
 
-class GemLobby : public PopupPanel {  // what both sheets do
+class GemLobby : public PopupPanel {  // base of both search panels
 public:
-  bool CheckForEnoughCurrency() const;  // for the chosen stake
+  bool CheckForEnoughCurrency() const;  // whether the player can pay the chosen stake
   void ClickFindMatch();
   void ClickSkillType(bool anybody);
-  void LeaveGems();  // for all other matches
+  void LeaveGemLobby();  // returns to the normal lobby
 
   void OnEnable() override;
 
 private:
-  void ReadGems();
+  void FetchGems();
 
   Ref<Toggle> anybody;
 

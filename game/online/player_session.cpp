@@ -17,7 +17,7 @@ namespace {
 using SessionState = PlayerSession::State;
 
 struct KnownSession {
-  SessionState state = SessionState::Fine;
+  SessionState state = SessionState::Active;
   std::string player;
   bool answered = false;
   Ref<DialogPanel> question;
@@ -26,7 +26,7 @@ Global<KnownSession> session;
 
 constexpr const char* sessionWatch = "PlayerSession";
 
-DialogPanel* AskHowToGoOn() {
+DialogPanel* AskToContinue() {
   auto answer = [](void (*goOn)()) {
     return [goOn] {
       session->answered = true;
@@ -35,35 +35,35 @@ DialogPanel* AskHowToGoOn() {
   };
   if (session->state == SessionState::Ended)
     return DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
-                                            answer(PlayerSession::SignInAnew), answer(nullptr));
+                                            answer(PlayerSession::SignInAgain), answer(nullptr));
   return DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", "Close",
                                           answer(PlayerSession::PlayHere), answer(nullptr));
 }
 
-bool SignsInAnyway() {
+bool IsSigningIn() {
   const std::string scene = ActiveScene();
   return scene == "SignIn" || scene == "SignUp" || scene == "FetchData";
 }
 
-// A question that ends with its scene is asked again.
+// Asks again if the dialog was closed by a change of the scene.
 void WatchSession() {
-  if (FirebaseAuth::UID().empty() || PlayerSession::Now() == SessionState::Fine)
-    return PlayerSession::Set(SessionState::Fine);
+  if (FirebaseAuth::UID().empty() || PlayerSession::Now() == SessionState::Active)
+    return PlayerSession::Set(SessionState::Active);
   if (LoadingScreenController::isShowing) return;
   const bool battles = Character_GlobalInfo::battleIsRunning;
-  if (OnlineMatch::Instance()) {  // no use without a link
+  if (OnlineMatch::Instance()) {  // the lobby doesn't work without a connection
     if (battles && (OnlineMatch::IsOfflineGame || NFUser::current().isTCPConnected())) return;
     session->answered = false;
     return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");
   }
-  if (!battles && !session->answered && !session->question && !SignsInAnyway()) session->question = Ref(AskHowToGoOn());
+  if (!battles && !session->answered && !session->question && !IsSigningIn()) session->question = Ref(AskToContinue());
 }
 
 }  // namespace
 
 PlayerSession::State PlayerSession::Now() {
-  const std::string& player = FirebaseAuth::UID();  // none: the last one is just logging out
-  return player.empty() || player == session->player ? session->state : State::Fine;
+  const std::string& player = FirebaseAuth::UID();  // empty while the last player is logging out
+  return player.empty() || player == session->player ? session->state : State::Active;
 }
 
 void PlayerSession::Set(State state) {
@@ -71,11 +71,11 @@ void PlayerSession::Set(State state) {
   if (session->question) session->question->Close();
   *session = {state, FirebaseAuth::UID()};
   MainThreadDispatcher::StopRepeat(sessionWatch);
-  if (state != State::Fine) MainThreadDispatcher::InvokeRepeat(sessionWatch, WatchSession, 0.5f, 0);
+  if (state != State::Active) MainThreadDispatcher::InvokeRepeat(sessionWatch, WatchSession, 0.5f, 0);
 }
 
 bool PlayerSession::MayGoOnline() {
-  if (Now() == State::Fine) return true;
+  if (Now() == State::Active) return true;
   session->answered = false;
   WatchSession();
   return false;
@@ -91,22 +91,22 @@ void PlayerSession::AskToLeaveMatch(std::function<void()> goOn, std::function<vo
       ->HighlightCancel();
 }
 
-static void TakeOver(bool endsMatch) {
-  auto onAnswer = [](KeptLogin login) {
+static void ContinueHere(bool endsMatch) {
+  auto onAnswer = [](SavedLogin login) {
     DialogManager::HideLoading();
-    if (login == KeptLogin::InMatchOnOtherDevice) return PlayerSession::AskToLeaveMatch([] { TakeOver(true); });
-    if (login == KeptLogin::Works) return LoadScene("FetchData");
-    if (login == KeptLogin::NoResponse)
+    if (login == SavedLogin::InMatchOnOtherDevice) return PlayerSession::AskToLeaveMatch([] { ContinueHere(true); });
+    if (login == SavedLogin::Works) return LoadScene("FetchData");
+    if (login == SavedLogin::NoResponse)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
     PlayerSession::Set(SessionState::Ended);
     PlayerSession::MayGoOnline();
   };
-  EnterByKeptLogin(onAnswer, endsMatch);
+  EnterWithSavedLogin(onAnswer, endsMatch);
 }
 
-void PlayerSession::SignInAnew() { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); }
+void PlayerSession::SignInAgain() { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); }
 
 void PlayerSession::PlayHere() {
   DialogManager::ShowLoading();
-  TakeOver(false);
+  ContinueHere(false);
 }

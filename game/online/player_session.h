@@ -1,20 +1,20 @@
-// Whether the server lets who is signed in go on at this device. Whoever learns of it says so here. The question that
-// follows is put from here alone: once, as soon as no battle stands, and again when they want to go online.
+// Whether the server accepts the player's session on this device. If not, a dialog asks how to continue: once, outside
+// battles, and again when the player wants to go online.
 #pragma once
 #include <functional>
 
 class PlayerSession {
 public:
   enum class State {
-    Fine,
-    Elsewhere,  // gone on at another device: no link until the player wants to play here, and the record here is old
-    Ended,      // by a new password, or on too many devices: nothing is taken before the player signs in again
+    Active,
+    OnOtherDevice,  // no connection until the player returns to this device; the record here is outdated
+    Ended,          // by a new password, or by too many devices: the player has to sign in again
   };
-  static State Now();  // whoever signs in next begins anew
+  static State Now();  // a new player starts with `Active`
   static void Set(State state);
-  static bool MayGoOnline();  // else it asks
-  // One that runs elsewhere. It shows that it loads before it goes on.
+  static bool MayGoOnline();  // if false, a dialog asks how to continue
+  // Asks whether to leave a match on another device. Shows the loading indicator before it calls `goOn`.
   static void AskToLeaveMatch(std::function<void()> goOn, std::function<void()> onStay = {});
-  static void SignInAnew();
-  static void PlayHere();  // by the login kept on this device; asks for a new one only if that is refused
+  static void SignInAgain();
+  static void PlayHere();  // uses the saved login; opens the sign-in screen only if it is rejected
 };

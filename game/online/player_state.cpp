@@ -24,8 +24,8 @@ void PlayerState::SetCharacterNameID(CharacterNameID value) {
 
 void PlayerState::SetCharacterLocked(bool value) {
   data._characterLocked = value;
-  // First who fights, with the rank of this fighter and what the last match changed: where both are ready, the gates
-  // shut at once, and show it.
+  // Send the profile first, with this fighter's rank and the results of the last match. The gates close as soon as both
+  // players have confirmed, and show it.
   if (auto channel = Controller_Network_NF::Instance(); IsLocalPlayer && value && channel)
     channel->SendPlayerData(true);
   Send();

@@ -1,6 +1,5 @@
-// What one side of an online match has settled: its fighter and whether that is final, how long the match lasts, and
-// how far it has come. Each change of the player's own side travels to the opponent; what comes from there is written
-// into the match.
+// One player's state in an online match: fighter, whether the choice is final, match length, and progress. Changes of
+// the local player's state are sent to the opponent. Changes of the opponent's state are applied to the match.
 #pragma once
 #include "game/foundation/character_name_id.h"
 #include "server/protocol/match_messages.h"
@@ -14,8 +13,8 @@ public:
   bool CharacterLocked() const { return data._characterLocked; }
   void SetState(Controller_Network_PlayerState value);
   void SetCharacterNameID(CharacterNameID value);
-  void SetCharacterLocked(bool value);  // once both sides are, the match begins
-  void SetGameDuration(int seconds);    // the host's counts
+  void SetCharacterLocked(bool value);  // when both players have confirmed, the gates close
+  void SetGameDuration(int seconds);    // the guest's value is ignored
 
   bool IsLocalPlayer;
 

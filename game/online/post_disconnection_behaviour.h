@@ -1,5 +1,5 @@
-// Shows how a broken-off ranked match ended: in the next lobby, or before the player logs out. A player who left it
-// pays the penalty.
+// Tells the player how an interrupted ranked match ended, in the next lobby or before logging out. If the player left
+// the match, also charges the penalty.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"
@@ -13,14 +13,14 @@ class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBeh
 public:
   using MatchStates = OnlineMatch::MatchStates;
 
-  // Nothing to tell after a match that ended as it should. `read`: the player has seen it, or there was nothing.
+  // Shows nothing after a match that ended normally. `read` is called when the player has seen the message, or at once.
   static void Setup(MatchStates state, EndReason reason = EndReason::Unknown, std::function<void()> read = {});
-  // Who left a match and then the game pays too. False: the server doesn't answer.
-  static void SettleBeforeLogout(std::function<void(bool heard)> done);
+  // Players who log out after leaving a match pay, too. `answered` is false if the server doesn't respond.
+  static void ShowOutcomeBeforeLogout(std::function<void(bool answered)> done);
 
   void InitializeLocalVariables() override;
   void Animate() override;
-  Button* BackButton() override { return nullptr; }  // it closes by itself
+  Button* BackButton() override { return nullptr; }  // closes by itself
 
   void OnFrame() override;
 
@@ -29,7 +29,7 @@ private:
   void ShowPenalty(const MatchPenalty& paid);
 
   std::string description, gemsWon;
-  std::optional<MatchPenalty> penalty;  // which this player has paid
+  std::optional<MatchPenalty> penalty;  // what this player has paid
   std::function<void()> read;
   bool m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;

@@ -24,7 +24,7 @@ void QJPlatformMode::ReadProfile(bool maySignIn) {
 
 void QJPlatformMode::SignIn() {
   ZORPUser::current().Login([self = Ref(this)](bool success, const std::string& info) {
-    if (!self) return;  // closed meanwhile; who signed in all the same needn't do so the next time
+    if (!self) return;  // the panel was closed; the sign-in remains valid
     if (success) return self->ReadProfile(false);
     LogWarning("Login ZORP Fail: " + info);
     DialogManager::Show("LK.Error", "LK.LoginZORPFailUnKnown");
@@ -41,7 +41,7 @@ void QJPlatformMode::OnLoginZORPDone() {
 void QJPlatformMode::SetupTOZORPLobby() {
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   CryptoCurrency::ListenToUserCurrencyChangeEvent();
-  ActiveCanvasController::EnterGems();
+  ActiveCanvasController::EnterGemLobby();
 }
 
 SCENE_NAMES(QJPlatformMode, Enter)

@@ -1,10 +1,10 @@
-// The way into matches for gems: it signs the player in to the partner platform, and opens that lobby.
+// Signs the player in to the partner platform and opens the lobby for gem matches.
 #pragma once
 #include "game/foundation/dynamic_panel.h"
 
 class QJPlatformMode : public DynamicUISingleton<QJPlatformMode> {
 public:
-  void Enter();  // signs in first, if need be
+  void Enter();  // signs in first, if necessary
   void OnLoginZORPDone();
   static void SetupTOZORPLobby();
 

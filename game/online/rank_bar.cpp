@@ -12,7 +12,7 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   auto step = RankingCollection::Get(rank);
   if (!step) return;
   const bool highest = IsHighest(*step);
-  const int to = step->m_PointsToRankUp + 1;  // more than that bound
+  const int to = step->m_PointsToRankUp + 1;  // the rank changes above that limit
   thisRank->picture = step->SpriteDefault;
   if (nextRank) {
     nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());
@@ -23,7 +23,7 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
     words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
                   : battlePoints < to
                       ? LanguageManager::GetTextFormat("LK.Result.PointsToRank", {WithCommas(to - battlePoints)})
-                      : "";  // the new badge is on its way
+                      : "";  // the new rank is about to be shown
   numbers->text = WithCommas(battlePoints) + (highest ? "" : " / " + WithCommas(to));
 }
 

@@ -1,4 +1,4 @@
-// The road from one rank to the next, and how far the character has come.
+// A progress bar from the current rank to the next one.
 #pragma once
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
@@ -8,12 +8,12 @@
 class RankBar : public Component {
 public:
   void Show(PlayerRank rank, int battlePoints);
-  Sequence Run(PlayerRank rank, int before, int after);  // the bar follows the points
+  Sequence Run(PlayerRank rank, int before, int after);  // animates from `before` to `after` points
 
 private:
   Ref<Image> thisRank, filled;
   Ref<Label> numbers;
-  Ref<Image> nextRank;  // this and the words may be missing
+  Ref<Image> nextRank;  // optional, like `words`
   Ref<Label> words;
 
   SCENE_COMPONENT(RankBar, Component)

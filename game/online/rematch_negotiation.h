@@ -1,11 +1,11 @@
-// What both players have said about another match, and the messages for it. The match flow owns it; the two pages of
-// results show its state and pass on what the player presses.
+// Arranges a rematch: holds both players' answers, and creates the messages about them. The match owns it; the two
+// result pages show its state and forward the player's choices.
 //
-// Each lobby has its own messages. In the quick lobby a player asks for one kind of rematch, which the opponent accepts
-// or rejects. In the internet lobby both accept or decline any rematch, and choose fighters anew. The opponent may be
-// in the other lobby: a question is answered in the messages in which it was asked.
+// Each lobby has its own messages. In the quick lobby a player asks for one kind of rematch, and the opponent accepts
+// or rejects it. In the internet lobby both accept or decline any rematch, and choose new fighters. The opponent may be
+// in the other lobby, so replies use the kind of message in which the request came.
 //
-// Messages may arrive twice, as each side repeats them after a disconnection.
+// Messages may arrive twice, because both games repeat them after a disconnect.
 #pragma once
 #include <functional>
 #include <optional>
@@ -18,49 +18,49 @@ public:
   using Message = Controller_Network_Message;
   enum class Lobby { Quick, Internet };
   enum class State {
-    Open,      // no question is open
-    Asked,     // the opponent waits for the player's answer
-    Waiting,   // the player waits for the opponent
+    Open,      // no request is open
+    Asked,     // the opponent waits for the player's reply
+    Waiting,   // the player waits for the opponent's reply
     Agreed,    // the next match can begin
-    Rejected,  // the opponent wants no match of this kind, or has withdrawn the question
+    Rejected,  // the opponent has rejected or withdrawn this kind of rematch
     PlayerNeedsShells,
-    PlayerHasShells,  // and can ask again
+    PlayerHasShells,  // the player can ask again
     OpponentNeedsShells,
     OpponentHasShells,
-    Over,  // the opponent has left, or wants no rematch at all
+    Over,  // the opponent has left or wants no rematch
   };
 
   RematchNegotiation(Lobby lobby, std::function<void(Message)> send) : lobby(lobby), send(std::move(send)) {}
 
   State Now() const { return state; }
-  std::optional<RematchKind> Own() const { return own; }        // what the player has asked for or accepted
-  std::optional<RematchKind> Theirs() const { return theirs; }  // what the opponent has
+  std::optional<RematchKind> Own() const { return own; }        // what the player has requested or accepted
+  std::optional<RematchKind> Theirs() const { return theirs; }  // what the opponent has requested or accepted
   bool MayAsk(RematchKind kind) const { return state != State::Waiting && !rejectedThere.contains(kind); }
   bool KeepsFighters() const { return own == RematchKind::SameFighters && theirs == own; }
-  bool PlayerLeads() const { return !usesNewMessages(); }  // once both agree, the opponent waits to be told
+  bool PlayerStartsRematch() const { return !usesNewMessages(); }  // the opponent waits for a message from this player
 
-  // By the player
-  void Ask(RematchKind kind);  // accepts, if the opponent has asked for the same
-  void Reject();               // the opponent's question; in the internet lobby, any rematch
-  void LackShells();           // though both have agreed
-  void HaveShells();
+  // Actions of the player
+  void Ask(RematchKind kind);  // also accepts the opponent's request for the same kind
+  void Reject();               // rejects the opponent's request; in the internet lobby, any rematch
+  void ReportMissingShells();  // both have agreed, but the player can't pay
+  void ReportShells();
 
   void Receive(Message message);
   void EndByOpponent() { state = State::Over; }
-  void Advance(float seconds);  // withdraws a question that nobody answers
-  bool TimedOut() const;        // it has withdrawn the last one
+  void Advance(float seconds);  // withdraws a request that times out
+  bool TimedOut() const;        // the last request has timed out
 
 private:
   bool usesNewMessages() const { return lobby == Lobby::Internet || opponentUsesNew; }
-  void ReceiveYes(RematchKind kind, bool isQuestion);
-  void ReceiveNo(RematchKind kind);
-  void SendNo(RematchKind kind);
+  void HandleYes(RematchKind kind, bool isQuestion);
+  void HandleRejection(RematchKind kind);
+  void SendRejection(RematchKind kind);
 
   Lobby lobby;
   std::function<void(Message)> send;
   State state = State::Open;
   std::optional<RematchKind> own, theirs;
-  std::set<RematchKind> rejectedHere, rejectedThere;  // not to be asked for again
+  std::set<RematchKind> rejectedHere, rejectedThere;  // kinds that this player, or the opponent, has rejected
   bool opponentUsesNew = false;
   float waited = 0, sinceLastNo = 0;  // seconds
 };

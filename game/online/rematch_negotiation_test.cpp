@@ -11,7 +11,7 @@ using enum RematchKind;
 
 namespace {
 
-struct TwoPlayers {  // and the messages that are on their way
+struct TwoPlayers {  // with the messages that haven't arrived yet
   std::deque<Message> toOne, toTwo;
   RematchNegotiation one, two;
 
@@ -21,7 +21,8 @@ struct TwoPlayers {  // and the messages that are on their way
 
   void Deliver() {
     while (!toOne.empty() || !toTwo.empty()) {
-      for (auto message : std::exchange(toOne, {})) one.Receive(message), one.Receive(message);  // repeated, too
+      for (auto message : std::exchange(toOne, {}))
+        one.Receive(message), one.Receive(message);  // each message arrives twice
       for (auto message : std::exchange(toTwo, {})) two.Receive(message), two.Receive(message);
     }
   }
@@ -29,7 +30,7 @@ struct TwoPlayers {  // and the messages that are on their way
 
 }  // namespace
 
-TEST(RematchNegotiation, PlayersOfBothLobbiesAgree) {
+TEST(RematchNegotiation, PlayersInDifferentLobbiesAgreeOnARematch) {
   for (Lobby first : {Lobby::Quick, Lobby::Internet})
     for (Lobby second : {Lobby::Quick, Lobby::Internet}) {
       SCOPED_TRACE(std::to_string(int(first)) + std::to_string(int(second)));
@@ -43,11 +44,11 @@ TEST(RematchNegotiation, PlayersOfBothLobbiesAgree) {
       EXPECT_EQ(players.one.Now(), State::Agreed);
       const bool waitsForOther = first == Lobby::Quick && second == Lobby::Quick;
       EXPECT_EQ(players.two.Now(), waitsForOther ? State::Waiting : State::Agreed);
-      EXPECT_EQ(players.one.PlayerLeads(), waitsForOther);
+      EXPECT_EQ(players.one.PlayerStartsRematch(), waitsForOther);
     }
 }
 
-TEST(RematchNegotiation, TheSameFightersTakeTwoWhoWantThem) {
+TEST(RematchNegotiation, FightersAreKeptOnlyIfBothPlayersWantThem) {
   for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewFighters}}) {
     TwoPlayers players(Lobby::Quick, Lobby::Quick);
     players.one.Ask(own);
@@ -60,7 +61,7 @@ TEST(RematchNegotiation, TheSameFightersTakeTwoWhoWantThem) {
   }
 }
 
-TEST(RematchNegotiation, ARejectedQuestionIsNotAskedAgainButTheOtherOneIs) {
+TEST(RematchNegotiation, AfterARejectionOnlyTheOtherKindOfRematchCanBeRequested) {
   TwoPlayers players(Lobby::Quick, Lobby::Quick);
   players.one.Ask(SameFighters);
   players.Deliver();
@@ -75,7 +76,7 @@ TEST(RematchNegotiation, ARejectedQuestionIsNotAskedAgainButTheOtherOneIs) {
   EXPECT_EQ(players.two.Now(), State::Asked);
 }
 
-TEST(RematchNegotiation, AQuestionWithoutAnAnswerIsWithdrawn) {
+TEST(RematchNegotiation, UnansweredRematchRequestIsWithdrawn) {
   for (Lobby second : {Lobby::Quick, Lobby::Internet}) {
     TwoPlayers players(Lobby::Quick, second);
     players.one.Ask(SameFighters);
@@ -90,16 +91,16 @@ TEST(RematchNegotiation, AQuestionWithoutAnAnswerIsWithdrawn) {
   }
 }
 
-TEST(RematchNegotiation, WhoLacksShellsAsksAgainWhenThereAreSome) {
+TEST(RematchNegotiation, PlayerCanRequestARematchAgainAfterBuyingShells) {
   TwoPlayers players(Lobby::Quick, Lobby::Quick);
   players.one.Ask(SameFighters);
   players.Deliver();
   players.two.Ask(SameFighters);
   players.Deliver();
-  players.one.LackShells();
+  players.one.ReportMissingShells();
   players.Deliver();
   EXPECT_EQ(players.two.Now(), State::OpponentNeedsShells);
-  players.one.HaveShells();
+  players.one.ReportShells();
   players.Deliver();
   EXPECT_EQ(players.two.Now(), State::OpponentHasShells);
   players.one.Ask(SameFighters);
@@ -108,7 +109,7 @@ TEST(RematchNegotiation, WhoLacksShellsAsksAgainWhenThereAreSome) {
   EXPECT_TRUE(players.two.KeepsFighters());
 }
 
-TEST(RematchNegotiation, NobodyIsLedOnByMessagesThatAnswerNothing) {
+TEST(RematchNegotiation, RepliesWithoutARequestAreIgnored) {
   for (Message message : {Message::ACCEPT_REMATCH, Message::ACCEPT_CHARACTERSELECT, Message::REJECT_REMATCH}) {
     TwoPlayers players(Lobby::Quick, Lobby::Internet);
     for (auto player : {&players.one, &players.two}) {

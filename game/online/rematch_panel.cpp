@@ -25,12 +25,13 @@ void RematchPanel::OnFrame() {
   const auto flow = OnlineMatch::Instance();
   if (!flow) return;
   const RematchNegotiation& rematch = flow->rematch;
-  if (const Things* things = ThingsOf(rematch); things != shown) Show(things);
-  pageButtons->SetActive(rematch.Now() != State::Asked);  // the question has its own
-  for (size_t i = 0; i < asks.size(); i++) asks[i]->interactable = rematch.MayAsk(AllRematchMessages[i].kind);
+  if (const Parts* parts = PartsFor(rematch); parts != shown) Show(parts);
+  pageButtons->SetActive(rematch.Now() != State::Asked);  // the opponent's request has its own buttons
+  for (size_t i = 0; i < requestButtons.size(); i++)
+    requestButtons[i]->interactable = rematch.MayAsk(AllRematchMessages[i].kind);
 }
 
-const RematchPanel::Things* RematchPanel::ThingsOf(const RematchNegotiation& rematch) const {
+const RematchPanel::Parts* RematchPanel::PartsFor(const RematchNegotiation& rematch) const {
   switch (rematch.Now()) {
     case State::Asked:
       return rematch.Theirs() == RematchKind::SameFighters ? &State_AskedForRematch_SameCharacters
@@ -48,20 +49,20 @@ const RematchPanel::Things* RematchPanel::ThingsOf(const RematchNegotiation& rem
   return nullptr;
 }
 
-void RematchPanel::Show(const Things* things) {
-  shown = things;
-  Image->Enable(things);
+void RematchPanel::Show(const Parts* parts) {
+  shown = parts;
+  Image->Enable(parts);
   for (auto state : {&State_WaitingForResponse, &State_Refused, &State_AskedForRematch_CharacterSelect,
                      &State_AskedForRematch_SameCharacters, &State_YouNeedToTopUp, &State_TheyNeedToTopUp,
                      &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
-    for (auto& thing : *state) thing->SetActive(false);
-  if (things)
-    for (auto& thing : *things) thing->SetActive(true);
+    for (auto& part : *state) part->SetActive(false);
+  if (parts)
+    for (auto& part : *parts) part->SetActive(true);
 }
 
 // ---- What the player presses
 
-// With the last fighter locked by now, both choose anew.
+// If the last fighter is no longer available, both players choose new ones.
 static void Ask(OnlineMatch& flow, RematchKind kind) {
   flow.rematch.Ask(FightersAreUnlocked() ? kind : RematchKind::NewFighters);
 }
@@ -80,11 +81,11 @@ void RematchPanel::ButtonYes() {
 
 void RematchPanel::ButtonNo() { OnlineMatch::Instance()->rematch.Reject(); }
 
-void RematchPanel::TopUpShells() {  // in the pop-up that offers some, or elsewhere
+void RematchPanel::TopUpShells() {  // called whenever the number of shells may have changed
   const auto flow = OnlineMatch::Instance();
-  if (flow && flow->rematch.Now() == State::PlayerNeedsShells && Shells() > 0) flow->rematch.HaveShells();
+  if (flow && flow->rematch.Now() == State::PlayerNeedsShells && Shells() > 0) flow->rematch.ReportShells();
 }
 
-SCENE_NAMES(RematchPanel, Image, pageButtons, asks, OtherPlayerName, State_WaitingForResponse, State_Refused,
+SCENE_NAMES(RematchPanel, Image, pageButtons, requestButtons, OtherPlayerName, State_WaitingForResponse, State_Refused,
             State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters, State_YouNeedToTopUp,
             State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp, ButtonYes, ButtonNo)

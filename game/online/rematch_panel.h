@@ -1,5 +1,5 @@
-// Over the battle's game-over page: shows what both players have said about another match (`RematchNegotiation`), and
-// asks for one or answers. Each state shows the things listed for it.
+// On the battle's game-over page: shows the state of the `RematchNegotiation`, with buttons to request, accept or
+// reject a rematch. Each state has a list of nodes to show.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -10,7 +10,7 @@ class NameText;
 
 class RematchPanel : public Component {
 public:
-  static RematchPanel* Instance();  // of the scene; null when it has none
+  static RematchPanel* Instance();  // null if the scene has none
 
   void SendNetworkMessage(Controller_Network_Message message);
   void ButtonYes();
@@ -21,20 +21,20 @@ public:
   void OnFrame() override;
 
 private:
-  using Things = std::vector<Ref<Node>>;
+  using Parts = std::vector<Ref<Node>>;
 
-  const Things* ThingsOf(const RematchNegotiation& rematch) const;  // null: nothing is shown
-  void Show(const Things* things);
+  const Parts* PartsFor(const RematchNegotiation& rematch) const;  // null: shows nothing
+  void Show(const Parts* parts);
   void TopUpShells();
 
   Ref<::Image> Image;
   Ref<Node> pageButtons;
-  std::vector<Ref<Button>> asks;  // those of them that ask for another match, one for each kind
+  std::vector<Ref<Button>> requestButtons;  // request a rematch; one for each kind
   std::vector<Ref<NameText>> OtherPlayerName;
-  Things State_WaitingForResponse, State_Refused, State_AskedForRematch_CharacterSelect,
+  Parts State_WaitingForResponse, State_Refused, State_AskedForRematch_CharacterSelect,
       State_AskedForRematch_SameCharacters, State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp,
       State_TheyHaveToppedUp;
-  const Things* shown = nullptr;
+  const Parts* shown = nullptr;
 
   SCENE_COMPONENT(RematchPanel, Component)
 };

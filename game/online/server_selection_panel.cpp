@@ -31,7 +31,7 @@ void ServerSelectionPanel::PlayShowAnim() {
   auto listed = IfHere([this] {
     if (auto servers = GameServerManager::GetAllDisplayServers(); servers.size() == 1) {
       selection = servers.front();
-      return Confirm();  // there is nothing to choose
+      return Confirm();  // a single server needs no choice
     }
     InitServerItems();
     loadingObj->SetActive(false);
@@ -84,7 +84,7 @@ void ServerSelectionItemUI::Setup(ServerSelectionPanel* panel, const GameServerI
 }
 
 void ServerRegionInfo::OnEnable() {
-  auto& server = NFUser::current().clientUser().server;  // none before the first sign-in
+  auto& server = NFUser::current().clientUser().server;  // null before the first sign-in
   auto words = server ? Localized(*server) : nullptr;
   if (sign) sign->SetActive(words);
   if (!words) return;

@@ -1,4 +1,4 @@
-// The player picks a game server before signing in or up; both accounts then use it. And the labels that name it later.
+// Lets the player choose a game server before signing in or up. Also contains the label with the chosen server's name.
 #pragma once
 #include <optional>
 
@@ -12,13 +12,13 @@ class ServerSelectionItemUI;
 
 class ServerSelectionPanel : public DynamicUISingleton<ServerSelectionPanel> {
 public:
-  static void Show(bool isLoginMode);  // leads on to "SignIn", else to "SignUp"
+  static void Show(bool isLoginMode);  // "SignIn" follows, or "SignUp" if false
 
   void OnSelectServer(const GameServerInfo& server);
   void SetSelectionToUser();
 
   void OnCreate() override;
-  void PlayShowAnim() override;  // and asks for the list
+  void PlayShowAnim() override;  // also fetches the list
   void PlayHideAnim() override;
 
 private:
@@ -28,7 +28,7 @@ private:
 
   Ref<ToggleGroup> toggleGroup;
   Ref<Group> fadeCanvasGroup;
-  Ref<ServerSelectionItemUI> itemTemplate;  // hidden; the rows are copies beside it
+  Ref<ServerSelectionItemUI> itemTemplate;  // hidden; copied for each server
   Ref<Button> confirmButton;
   Ref<Node> loadingObj, loginText;
   std::optional<GameServerInfo> selection;
@@ -37,7 +37,7 @@ private:
   SCENE_COMPONENT(ServerSelectionPanel, DynamicUISingleton<ServerSelectionPanel>)
 };
 
-class ServerSelectionItemUI : public Component {  // a row
+class ServerSelectionItemUI : public Component {  // a row of the list
 public:
   void Setup(ServerSelectionPanel* panel, const GameServerInfo& gameServerInfo);
 
@@ -52,7 +52,7 @@ private:
   SCENE_COMPONENT(ServerSelectionItemUI, Component)
 };
 
-class ServerRegionInfo : public Component {  // names the player's server; without one the label stays as it is
+class ServerRegionInfo : public Component {  // shows the player's server; without one, the label keeps its text
 public:
   enum ServerRegionInfoLocation { Lobby = 0, Player_Profile = 1 };
 
@@ -60,7 +60,7 @@ public:
 
 private:
   Ref<Label> m_server;
-  Ref<Node> sign;  // only beside a name
+  Ref<Node> sign;  // hidden while there is no name to show
   ServerRegionInfoLocation m_location = Lobby;
 
   SCENE_COMPONENT(ServerRegionInfo, Component)

@@ -30,7 +30,7 @@ Group* SignUpInstructionController::PanelOf(States of) const {
   return nullptr;
 }
 
-void SignUpInstructionController::HidePanelsBut(const Group* one) {
+void SignUpInstructionController::HideOtherPanels(const Group* one) {
   for (auto panel : {&namePanel, &countryPanel, &selectionPanel, &emailSignUpPanel}) {
     if (panel->Get() == one) continue;
     (*panel)->opacity = 0;
@@ -39,7 +39,7 @@ void SignUpInstructionController::HidePanelsBut(const Group* one) {
 }
 
 void SignUpInstructionController::OnEnable() {
-  HidePanelsBut(nullptr);
+  HideOtherPanels(nullptr);
   SwitchToState(States::NONE, false);
   rootFade.Kill();
   rootFade = Fade(contentRoot.Get(), 1, 0.5f).From(0.0f);
@@ -65,7 +65,7 @@ void SignUpInstructionController::SwitchToState(States next, bool animate) {
   if (!animate) return;
   stateSwitchAnim.Kill();
   stateSwitchAnim = Sequence(this);
-  HidePanelsBut(PanelOf(before));  // what an interrupted change left half seen
+  HideOtherPanels(PanelOf(before));  // an interrupted animation may have left a panel half visible
   if (auto old = PanelOf(before)) {
     stateSwitchAnim.Append(Fade(old, 0, 0.5f)).Then([old] { old->node->SetActive(false); });
   }
@@ -75,7 +75,8 @@ void SignUpInstructionController::SwitchToState(States next, bool animate) {
 }
 
 void SignUpInstructionController::OnNext() {
-  if (auto panel = PanelOf(state); panel && !panel->node->Active()) return;  // a second tap answers nothing yet
+  // Ignores a second tap during the animation
+  if (auto panel = PanelOf(state); panel && !panel->node->Active()) return;
   if (state == States::USER_COUNTRY && NFUser::current().loginUserInfo.isFacebookAccount()) return CreateNewUserData();
   if (state < States::EMAIL_SIGN_UP) SwitchToState(States(int(state) + 1), true);
 }
@@ -111,7 +112,7 @@ void SignUpInstructionController::CreateNewUserData() {
 
 void SignUpInstructionController::SaveNewUserData() {
   FirebaseDB_Cache::CleanCache();
-  FirebaseDB_Cache::SetRecordLoaded(true);  // it is just being made
+  FirebaseDB_Cache::SetRecordLoaded(true);  // a new record needn't be downloaded
   SetupNewUserData();
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();
@@ -128,16 +129,16 @@ void SignUpInstructionController::SetupNewUserData() {
   settings.UserFlag = *userCountry;
   if (login.isFacebookAccount()) settings.FacebookID = login.account;
   if (login.isAppleAccount()) settings.AppleID = login.account;
-  TakeOverGuest();
+  CopyGuestData();
 }
 
-void SignUpInstructionController::TakeOverGuest() {
+void SignUpInstructionController::CopyGuestData() {
   auto& settings = UserDataDictionary::Settings();
   UserDataDictionary::Gamesave().SignUpDate = WriteDate(DeviceTime());
   Once::CopyGuestFlags();
   settings.MusicEnabled = true;
   settings.SoundEnabled = true;
-  settings.ControllerSensitivity = DevicePrefsManager::GuestSensitivity;  // what the player is used to
+  settings.ControllerSensitivity = DevicePrefsManager::GuestSensitivity;  // as the player has set it before signing up
   settings.SelectedGameDuration = DevicePrefsManager::GuestPVPTime;
 }
 
@@ -150,7 +151,7 @@ void SignUpInstructionController::MoveToFetchData() {
 }
 
 void UserNameInput::OnCreate() {
-  userNameInput->text = FirebaseAuth::DisplayName();  // who signed in with a name needn't type it again
+  userNameInput->text = FirebaseAuth::DisplayName();  // suggests the name of the account
 }
 
 void UserNameInput::OnEnable() {
@@ -161,7 +162,7 @@ void UserNameInput::OnEnable() {
   if (canCheckError || !userNameInput->text.empty()) CheckForError(userNameInput->text);
 }
 
-// The first rule that the name breaks, as a key; null for a good one.
+// Returns the text key of the first rule that the name breaks, or null.
 static const char* Complaint(const TextField& field) {
   auto& name = field.text;
   if (field.LetterCount() < 3 || field.LetterCount() > 20) return "LK.SIGNUP.ERROR.NAME_TOO_SHORT";

@@ -1,4 +1,4 @@
-// The steps of signing up: a name, a country, a way to sign in, and for most players an e-mail form.
+// The steps of signing up: name, country, sign-in method and, for most players, e-mail address.
 #pragma once
 #include <string>
 
@@ -16,21 +16,21 @@ class SignUpInstructionController : public Component {
 public:
   enum class SignUpInstructionStates { NONE, USER_NAME, USER_COUNTRY, METHOD_SELECTION, EMAIL_SIGN_UP };
 
-  // What the player chose last; each later step reads it, and so does the next sign-up of this run.
+  // The player's latest choices. They remain for another sign-up until the game is closed.
   static inline Global<std::string> userName;
   static inline Global<Flag> userCountry{Flag::NewZealand};
 
   SignUpInstructionStates currentState() const { return state; }
 
   void OnNext();
-  void OnBack();  // out of the flow from the first step
+  void OnBack();  // leaves the sign-up from the first step
   void OnEmailClick() { OnNext(); }
   void OnFacebookCallback();
   void OnAppleCallback();
 
-  static void SetupNewUserData();  // into the record of who is signed in now
-  static void TakeOverGuest();     // part of it: the sign-up date, and what the player had before
-  static void SaveNewUserData();   // and leads on; the loading indicator is up and goes
+  static void SetupNewUserData();  // writes the choices into the current player's record
+  static void CopyGuestData();     // copies settings from before the sign-up, and sets its date
+  static void SaveNewUserData();   // saves the record, hides the loading indicator and opens the next scene
 
   void OnEnable() override;
   void OnDisable() override;
@@ -38,11 +38,11 @@ public:
 
 private:
   Group* PanelOf(SignUpInstructionStates state) const;
-  void HidePanelsBut(const Group* one);
+  void HideOtherPanels(const Group* one);
   void SwitchToState(SignUpInstructionStates next, bool animate);
   void SignUpBy(const IdentitySignIn& identity, const std::string& failedTitle);
   static void CreateNewUserData();
-  static void MoveToFetchData();  // by way of the game server
+  static void MoveToFetchData();  // after signing in to the game server
 
   SignUpInstructionStates state = SignUpInstructionStates::NONE;
   Ref<Group> namePanel, countryPanel, selectionPanel, emailSignUpPanel, contentRoot;
@@ -55,16 +55,16 @@ private:
 SCENE_ENUM(SignUpInstructionController::SignUpInstructionStates, NONE, USER_NAME, USER_COUNTRY, METHOD_SELECTION,
            EMAIL_SIGN_UP)
 
-class UserNameInput : public Component {  // the first step's field
+class UserNameInput : public Component {  // the text field of the first step
 public:
-  void CheckForError(std::string);  // of what the field says, once typing is over
+  void CheckForError(std::string);  // called when the player leaves the field
 
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
 
 private:
-  void WhileTyping(std::string name);  // a name that isn't finished is no mistake yet
+  void WhileTyping(std::string name);  // shows no error while the name is incomplete
 
   Ref<TextField> userNameInput;
   Ref<Image> errorIcon;

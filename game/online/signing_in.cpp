@@ -47,7 +47,7 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
   });
 }
 
-// Who begins in the middle of the game, as developers do, hasn't chosen one.
+// For developers who start the game in the middle: they haven't chosen a server.
 static void ChooseFirstServer(std::function<void()> onChosen, std::function<void()> onFail) {
   auto choose = [onChosen] {
     auto& player = NFUser::current();
@@ -59,8 +59,8 @@ static void ChooseFirstServer(std::function<void()> onChosen, std::function<void
   FetchGameServerIP(choose, true, std::move(onFail));
 }
 
-// Once the player has logged in. Of several attempts only the last one arrives.
-static void EnterWithComputer(const std::string& name, std::function<void()> onReady) {
+// Called after the player's login. If it is called several times, only the last call continues.
+static void EnterWithBotAccount(const std::string& name, std::function<void()> onReady) {
   attempts = attempts + 1;
   auto& player = NFUser::current();
   player.StartTCP();
@@ -79,23 +79,23 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
   auto onSuccess = [login, onReady] {
     DialogManager::ShowLoading();
     NFUser::SaveToDevice(login.account, login.password, NFUser::current().Server()->id);
-    EnterWithComputer(login.account, onReady);
+    EnterWithBotAccount(login.account, onReady);
   };
   NFUser::current().LoginNFServer(login.account, login.password, true, std::move(onStepDone), onSuccess,
                                   &UserLoginPanel::OnLoginFail);
 }
 
-void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch) {
+void EnterWithSavedLogin(std::function<void(SavedLogin)> done, bool endsMatch) {
   const auto login = NFUser::LoadFromDevice();
-  if (FirebaseAuth::UID().empty() || !login) return done(KeptLogin::Refused);
+  if (FirebaseAuth::UID().empty() || !login) return done(SavedLogin::Refused);
   auto& player = NFUser::current();
   player.SetupServer(login->serverId);
-  if (!player.clientUser().server) return done(KeptLogin::NoResponse);  // that server is gone
-  player.LoginAgain(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
-    if (answer.InMatchOnOtherDevice()) return done(KeptLogin::InMatchOnOtherDevice);
-    if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoResponse);
-    FirebaseDB_Cache::SetRecordLoaded(false);  // it may have changed elsewhere
-    PlayerSession::Set(PlayerSession::State::Fine);
-    EnterWithComputer(name, [done] { done(KeptLogin::Works); });
+  if (!player.clientUser().server) return done(SavedLogin::NoResponse);  // the saved server no longer exists
+  player.RepeatLogin(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
+    if (answer.InMatchOnOtherDevice()) return done(SavedLogin::InMatchOnOtherDevice);
+    if (!answer.success()) return done(answer.SessionEnded() ? SavedLogin::Refused : SavedLogin::NoResponse);
+    FirebaseDB_Cache::SetRecordLoaded(false);  // another device may have changed the record
+    PlayerSession::Set(PlayerSession::State::Active);
+    EnterWithBotAccount(name, [done] { done(SavedLogin::Works); });
   });
 }

@@ -1,31 +1,30 @@
-// What the sign-in screen and the sign-up flow have in common: another identity in place of a password, and the way
-// from a signed-in player into the game.
+// Shared by the sign-in screen and the sign-up: signing in without a password, and logging in to the game server.
 #pragma once
 #include <functional>
 #include <string>
 
 #include "game/player_data/firebase_auth.h"
 
-struct IdentitySignIn {  // by a social network, or by the phone's own sign-in
+struct IdentitySignIn {  // a social network, or the phone's own sign-in
   void (*ask)(FirebaseAuth::Callback callback);
-  const char* nameUnreadTitle;  // of a dialog
+  const char* nameUnreadTitle;  // title of the error when the player's name can't be read
   const char* newPlayerScene;
 };
 extern const IdentitySignIn socialNetwork, platformSignIn;
-bool HasPlatformSignIn();  // tells the player when this device has none
+bool HasPlatformSignIn();  // if false, shows an error
 
-// Behind the loading indicator: signs in, then looks whether that player has a name already.
+// Signs in, then checks whether the player already has a name. Shows the loading indicator meanwhile.
 void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, std::function<void()> onAnswered,
               std::function<void(bool isKnown)> onSignedIn);
 
-// Signs the account of NFUser::current in to its game server, which makes it if need be, keeps the login for the next
-// start and waits for the server's clock. `onStepDone` follows the server's answer, whatever it is. Of several attempts
-// only the last one arrives.
+// Logs the current account in to its game server, and creates it there if necessary. Then saves the login for the next
+// start and waits for the server's time. `onStepDone` is called after each response. If it is called several times,
+// only the last call reaches `onReady`.
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady);
 
-// The same by the login that this device keeps of who is still signed in. The player's record has to be read then.
-enum class KeptLogin { Works, Refused, NoResponse, InMatchOnOtherDevice };  // the last: at another device, unless it may end
-void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch = false);
+// Logs in with the login saved on this device. Afterwards the player's record has to be downloaded again.
+enum class SavedLogin { Works, Refused, NoResponse, InMatchOnOtherDevice };
+void EnterWithSavedLogin(std::function<void(SavedLogin)> done, bool endsMatch = false);
 
-// The cloud ends its sentences with line breaks.
+// Shows a message from the cloud without its trailing line breaks.
 void ShowCloudError(const std::string& title, const std::string& message);

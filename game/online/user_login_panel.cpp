@@ -10,7 +10,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/web_addresses.h"
-#include "game/online/home_server.h"
+#include "game/online/built_in_server.h"
 #include "game/online/player_session.h"
 #include "game/online/signing_in.h"
 #include "services/games/game_services.h"
@@ -99,7 +99,7 @@ void UserLoginPanel::OnLoginFail(const IResponse& answer) {
   if (answer.NoResponse()) LoadScene("OfflineTitleScreen");
 }
 
-// Nobody knows whether a browser has opened.
+// Also offers to copy the address, because the browser may not open.
 static void OpenResetPage(const std::string& page) {
   WebAddresses::Open(page);
   DialogManager::ShowConfirmDialog("Forgot Your Password?", "LK.SignIn.ResetPage", "LK.SignIn.CopyAddress", "Close",
@@ -113,7 +113,7 @@ void UserLoginPanel::AskForReset() {
   if (!IsFilled(*emailInput)) return;
   std::string email = emailInput->text;
   try {
-    if (const std::string page = ResetPageAtHome(email); !page.empty()) return OpenResetPage(page);
+    if (const std::string page = BuiltInPasswordResetPage(email); !page.empty()) return OpenResetPage(page);
   } catch (const std::exception& refusal) {
     return ShowCloudError("Error", refusal.what());
   }

@@ -1,4 +1,4 @@
-// The sign-in screen: e-mail and password, or another identity, and from there into the game.
+// The sign-in screen: by e-mail and password, or by another identity.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
@@ -9,13 +9,10 @@ struct IdentitySignIn;
 
 class UserLoginPanel : public Component {
 public:
-  void Show();  // empty, growing from nothing; works once it has grown
+  void Show();  // clears the fields; they are enabled after the animation
 
-  // Without an answer from the game server only offline play is left.
+  // Without a response from the game server, opens the offline title.
   static void OnLoginFail(const IResponse& answer);
-
-  bool enableExitButton() const { return exitButton->node->Active(); }
-  void SetEnableExitButton(bool value) { exitButton->node->SetActive(value); }
 
   void OnCreate() override;
   void OnEnable() override;
@@ -29,23 +26,24 @@ private:
   void LogInToGameServer();
   void AskForReset();
   void SetUsable(bool usable);
-  bool IsFilled(TextField& field);  // an empty one shakes, and is asked for
+  bool IsFilled(TextField& field);  // if false, the field shakes
 
   Ref<TextField> emailInput, passwordInput;
   Ref<Button> loginButton, facebookLoginButton, createAccountButton, resetPasswordButton;
   Ref<ButtonToScene> exitButton;
-  Ref<Label> speech;             // of who leads through the form
-  Ref<Button> appleLoginButton;  // only seen on devices that have such a sign-in
+  Ref<Label> speech;             // what the guide in the picture says
+  Ref<Button> appleLoginButton;  // hidden on devices without this sign-in
 
   SCENE_COMPONENT(UserLoginPanel, Component)
 };
 
-class UserLogin {  // to the phone's game services: achievements and scores
+class UserLogin {  // signs in to the phone's game services for achievements and scores
 public:
-  static void Login(std::function<void(bool success)> callback);  // at once when that was done before
+  // Calls back at once if the player is signed in already
+  static void Login(std::function<void(bool success)> callback);
 };
 
-class LoginCtrl : public Component {  // for a scene with both: which one it begins with
+class LoginCtrl : public Component {  // for a scene with both panels: shows the one for `isLogin`
 public:
   static inline Global<bool> isLogin{false};
 

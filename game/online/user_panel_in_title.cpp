@@ -77,9 +77,9 @@ void UserPanelInTitle::Logout() {
       ->HighlightCancel();
 }
 
-// What was changed last belongs to the account that is being left: afterwards nobody could send it.
+// Saves the last changes first, because only the signed-in account can send them.
 void UserPanelInTitle::SaveThenLeave() {
-  PostDisconnectionBehaviour::SettleBeforeLogout([](bool heard) {
+  PostDisconnectionBehaviour::ShowOutcomeBeforeLogout([](bool answered) {
     auto leave = [](bool success) {
       DialogManager::HideLoading();
       if (success || FirebaseDB_Cache::AllSaved()) return Leave();
@@ -88,7 +88,7 @@ void UserPanelInTitle::SaveThenLeave() {
                                        &UserPanelInTitle::Leave)
           ->HighlightCancel();
     };
-    if (!heard) return leave(false);  // who has waited once doesn't wait again
+    if (!answered) return leave(false);  // don't wait for the server a second time
     DialogManager::ShowLoading();
     FirebaseDB_Cache::SaveCache(
         [answer = MainThreadDispatcher::WithTimeout(leave)](bool success, const std::string&) { answer(success); });

@@ -1,5 +1,5 @@
-// The signed-in player on the menu screens: face, name and points, and behind them the results so far and the way out.
-// Place content/Accounts/UserPanelInTitle as the last of its neighbours: what it unfolds covers them.
+// The signed-in player on the menu screens: avatar, name and points; a click opens the results and the logout button.
+// Place content/Accounts/UserPanelInTitle last among its siblings, so that it covers them when open.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -7,9 +7,9 @@
 class CustomTitle;
 class NameText;
 
-class UserPanelInTitle : public Component {  // reads the player's record again and again while it is shown
+class UserPanelInTitle : public Component {  // updates twice a second
 public:
-  void Logout();  // asks first
+  void Logout();  // asks for confirmation
   void EnableLogout(bool enable);
 
   void OnEnable() override;
@@ -22,19 +22,19 @@ private:
   static void SaveThenLeave();
   static void Leave();
 
-  int bestOnStage = 0;  // in the adventure; the record's own best score counts ranked matches only
+  int bestOnStage = 0;  // in the adventure; the record's own best score counts only ranked matches
   Ref<Image> avatar;
   Ref<NameText> nameTxt;
   Ref<Label> ppTxt, highScoreTxt;
-  Ref<Label> winCount, loseCount, drawCount;  // each may be missing
-  Ref<CustomTitle> title;                     // may be missing
-  Ref<Button> logoutButton;                   // may be missing
-  Ref<Node> savingText;                       // seen until the button is
+  Ref<Label> winCount, loseCount, drawCount;  // each is optional
+  Ref<CustomTitle> title;                     // optional
+  Ref<Button> logoutButton;                   // optional
+  Ref<Node> savingText;                       // shown until the button is
 
   SCENE_COMPONENT(UserPanelInTitle, Component)
 };
 
-class UserPanelWithPP : public Component {  // only name and points, as they are when it is shown
+class UserPanelWithPP : public Component {  // name and points only; updates when shown
 public:
   void OnEnable() override;
 

@@ -28,22 +28,22 @@ void VorlankDeepLinkManage::Instance_LinkActivated(std::string link) {
   if (IsBlank(link)) return;
   AndroidDeepLink::Opened(link);
   if (link.find("/params?matchid=") == link.npos) return LogInfo("Url is not for VOSK Login");
-  league = link, told = false;
+  pendingLink = link, reported = false;
   Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
   Repeat(&VorlankDeepLinkManage::TryToEnterLeague, 0, 1);
 }
 
 void VorlankDeepLinkManage::TryToEnterLeague() {
   const bool hasToSignIn = ActiveScene() == "QuickPlay" && !LoadingScreenController::isShowing;
-  if (hasToSignIn && !std::exchange(told, true))
+  if (hasToSignIn && !std::exchange(reported, true))
     DialogManager::Show("LK.League.Title", "LK.League.SignIn", "LK.MenuTitle.Ads.Error.Close");
   if (!FirebaseAuth::successfullyLoggedIn() || !NFUser::current().clientUser().isLogin()) return;
-  if (PlayerSession::Now() != PlayerSession::State::Fine) {
-    if (!std::exchange(told, true)) PlayerSession::MayGoOnline();
+  if (PlayerSession::Now() != PlayerSession::State::Active) {
+    if (!std::exchange(reported, true)) PlayerSession::MayGoOnline();
     return;
   }
   if (Model_Manager::Instance()) return;
-  auto values = DecodeQueryParameters(league);
+  auto values = DecodeQueryParameters(pendingLink);
   if (values["matchid"].empty() || values["playerid"].empty()) {
     Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
     return void(DialogManager::Show("LK.League.Title", "LK.League.BadLink", "LK.MenuTitle.Ads.Error.Close"));
@@ -62,7 +62,7 @@ void VorlankDeepLinkManage::OnSceneBegins(const std::string& scene) {
   GameAudio::PlayButtonSound();
 }
 
-static std::vector<std::string> Split(const std::string& text, const char* marks) {  // without empty pieces
+static std::vector<std::string> Split(const std::string& text, const char* marks) {  // omits empty parts
   std::vector<std::string> pieces;
   for (size_t from = 0; (from = text.find_first_not_of(marks, from)) != text.npos;) {
     const size_t to = std::min(text.find_first_of(marks, from), text.size());

@@ -1,5 +1,5 @@
-// Links that open the game. A league sends its players one for each match: both are led into the same private room.
-// A link waits until its player is signed in and in no battle.
+// Handles links that open the game. A league sends a link for each match to both players, who then meet in the same
+// private room. The link is kept until the player is signed in and not in a battle.
 #pragma once
 #include <map>
 
@@ -8,15 +8,15 @@
 class VorlankDeepLinkManage : public Singleton<VorlankDeepLinkManage> {
 public:
   void Instance_LinkActivated(std::string link);
-  static std::map<std::string, std::string> DecodeQueryParameters(const std::string& link);  // of its query, as written
+  static std::map<std::string, std::string> DecodeQueryParameters(const std::string& link);  // without decoding %XX
 
   void OnCreate() override;
 
 private:
-  void TryToEnterLeague();  // every second, until the lobby has begun
+  void TryToEnterLeague();  // repeated every second until the lobby has opened
   void OnSceneBegins(const std::string& scene);
-  std::string league;  // the link that waits
-  bool told = false;   // that somebody has to sign in for it
+  std::string pendingLink;
+  bool reported = false;  // the player was asked to sign in
 
   SCENE_COMPONENT(VorlankDeepLinkManage, Component)
 };

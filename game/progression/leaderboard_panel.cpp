@@ -3,9 +3,9 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
+#include "game/online/enter_lobby.h"
 #include "game/online/network_ui_controller.h"
 #include "game/online/player_session.h"
-#include "game/online/ways_on.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
@@ -30,9 +30,9 @@ void LeaderboardCtrl::FindMatch() {
   EnterOnlineLobby();
 }
 
-void LeaderboardCtrl::SignInAnew() {
+void LeaderboardCtrl::SignInAgain() {
   if (!NetworkUIController::Instance()) LeaderboardPanel::Hide();
-  PlayerSession::SignInAnew();
+  PlayerSession::SignInAgain();
 }
 
 void LeaderboardCtrl::OnEnable() {
@@ -124,4 +124,4 @@ SCENE_NAMES(LeaderboardPanel, alphaGroup)
 SCENE_NAMES(NetworkUI_LeaderboardsMenu, bpLeaderBoard)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
             disconnectedPanel, signedOutPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard,
-            FindMatch, SignInAnew)
+            FindMatch, SignInAgain)

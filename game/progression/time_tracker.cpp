@@ -55,7 +55,7 @@ static std::optional<TimeTracker::Day> DayToReward() {
 
 std::optional<int> TimeTracker::RewardDay() {
   const auto day = DayToReward();
-  if (!day || PlayerSession::Now() != PlayerSession::State::Fine) return {};  // the other device collects rewards
+  if (!day || PlayerSession::Now() != PlayerSession::State::Active) return {};  // the other device collects rewards
   auto& save = UserDataDictionary::Gamesave();
   if (save.LastDailyRewardTime->empty()) return 0;
   const auto last = DeserializeTime(save.LastDailyRewardTime);

@@ -270,7 +270,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   if (model.gameMode == GameMode::PVP_LOCAL || classic) ReportToAnalytics(model);
   const bool isSecondBossPart = model.gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
   CheckUnlocks(model, !isSecondBossPart);  // unlocks of the boss's first part are shown after the second
-  LongLessonOffer::CountMatch();
+  AdvancedTutorialOffer::CountMatch();
   if (!IsFirstBossFight(model)) {
     if (classic) CountOnceWithoutPower(model);
     UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));

@@ -8,8 +8,8 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/controller_network_nf.h"
+#include "game/online/enter_lobby.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
-#include "game/online/ways_on.h"
 #include "game/results/match_result_panels.h"
 #include "game/results/post_match_canvas.h"
 #include "game/widgets/wait_skipping.h"
@@ -43,9 +43,9 @@ static std::string WithOpponentName(const std::string& key) {
   return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
 }
 
-static std::string HowOpponentLeft() {
+static std::string OpponentLeftText() {
   const auto flow = OnlineMatch::Instance();
-  return WithOpponentName(flow ? flow->HowOpponentLeft() : "LK.Rematch.Decline");
+  return WithOpponentName(flow ? flow->OpponentLeftText() : "LK.Rematch.Decline");
 }
 
 // ---- What is shown
@@ -107,10 +107,10 @@ static void ProtectFromTouch(Component* owner, Node* panel) {
 // Offers another opponent, but not after a private match.
 void PostMatchRematchPanel::ShowOpponentLeft() {
   if (auto page = node->InParents<MatchResultPanel>()) page->OpponentLeaves();  // null when the panel is shown alone
-  declineInvUserName->text = HowOpponentLeft();
+  declineInvUserName->text = OpponentLeftText();
   if (!PostMatchCanvas::IsPublicMatch()) return;
   InvOpponnentUserName->text =
-      HowOpponentLeft() + "<br>" + LanguageManager::GetText("LK.Rematch.SomebodyElse") + RematchCostText();
+      OpponentLeftText() + "<br>" + LanguageManager::GetText("LK.Rematch.SomebodyElse") + RematchCostText();
   StartCountdown();
   ProtectFromTouch(this, acceptInvitationPanel.Get());
 }

@@ -6,9 +6,9 @@
 #include "engine/ui/drop_down.h"
 #include "game/economy/mussels/mvc_mussel_tracker.h"
 #include "game/foundation/device_based_data.h"
-#include "game/online/home_server.h"
+#include "game/online/built_in_server.h"
+#include "game/online/enter_lobby.h"
 #include "game/online/nf_user.h"
-#include "game/online/ways_on.h"
 #include "game/player_data/choices.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -37,7 +37,7 @@ struct UnresponsiveCloud : CloudDatabase {
 void ChangePassword(Game& home, const std::string& email, const std::string& password) {
   home.Do(
       [](std::string email, std::string password) {
-        const std::string page = ResetPageAtHome(email);
+        const std::string page = BuiltInPasswordResetPage(email);
         auto web = std::make_shared<HttpClient>();
         web->Send({.method = "POST",
                    .url = Cloud().address + "/reset",

@@ -55,7 +55,7 @@ struct Client {  // one player's game and its bad connection to the server
     game->Do(
         [](int pearls) {
           Pearls() = pearls;
-          Flow::next->spoiledMatches = 0;  // otherwise the search would soon end with a bot
+          Flow::next->interruptedMatches = 0;  // otherwise the search would soon end with a bot
         },
         startingPearls);
   }

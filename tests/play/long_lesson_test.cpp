@@ -11,7 +11,7 @@
 #include "game/tutorial/interactive_tutorial_manager.h"
 #include "tests/play/lesson.h"
 
-static void OpenLongLesson(Game& game) {
+static void OpenAdvancedTutorial(Game& game) {
   game.Open("Credits");
   game.Do([] { TutorialDataManager::LoadTutorial(true, "QuickPlay", false, false); });
   game.WaitFor([] { return DemoManager::Instance() && DemoManager::Instance()->Step(); });
@@ -25,7 +25,7 @@ static std::array<int, 2> shots;  // shots per side in the lesson's first race, 
 
 TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
   Game game;
-  OpenLongLesson(game);
+  OpenAdvancedTutorial(game);
   game.Do([] {
     Model::Model_Events::Instance().OnPlayerShot.Add(
         DemoManager::Instance(), std::function([](float, Model::Player who, Model::AimTarget, Model::BubbleTypes,
@@ -61,7 +61,7 @@ TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
 
 TEST(PlayLongLesson, LongLessonCanBeSkippedAtOnce) {
   Game game;
-  OpenLongLesson(game);
+  OpenAdvancedTutorial(game);
   game.Press("Skip");
   game.WaitForScene("QuickPlay");
 }
@@ -74,7 +74,7 @@ TEST(PlayLongLesson, LongLessonIsOfferedOnceAfterTenMatches) {
     game.Wait(4);
     EXPECT_EQ(game.Sees("Box/Yes"), offers == 1);
     if (offers) game.Press("Box/No");
-    for (int match = 0; match < 10; match++) game.Do([] { LongLessonOffer::CountMatch(); });
+    for (int match = 0; match < 10; match++) game.Do([] { AdvancedTutorialOffer::CountMatch(); });
   }
 }
 

@@ -1,4 +1,4 @@
-#include "game/online/ways_on.h"
+#include "game/online/enter_lobby.h"
 
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/game_audio.h"
@@ -9,7 +9,7 @@
 
 void EnterOnlineLobby(bool toFindMatch) {
   GameAudio::PlayButtonSound();
-  if (toFindMatch && NetworkUIController::Instance())  // it is open
+  if (toFindMatch && NetworkUIController::Instance())  // the lobby is open already
     return NetworkUIController::SelectMenu(NetworkUIController::Ranked);
   if (!PlayerSession::MayGoOnline()) return;
   if (toFindMatch) MVC_Multiplayer_Manager_Base::next->task = NextLobby::Task::OfferSearch;

@@ -1,0 +1,30 @@
+// Keeps the last ranked match in the player's record until the player has read how it ended. The server decides that
+// and sends a `MatchEnd`. A game that missed it requests it later, and the stake is held until then. The record makes
+// this work on another device, too.
+#pragma once
+#include <functional>
+
+#include "server/protocol/match_end.h"
+
+class LastRankedMatch {
+public:
+  enum MatchStates {  // a player who leaves a match pays the same as for a defeat
+    MatchState_NA = 0,
+    MatchState_Started = 1,  // running, or the player has left it
+    MatchState_ConnectionLost = 2,
+    MatchState_Crashed = 3,  // ended without anybody's fault
+  };
+  static MatchStates MatchState();
+  static void SetMatchState(MatchStates state);
+  struct Outcome {
+    MatchStates state = MatchState_NA;
+    EndReason reason = EndReason::Unknown;
+  };
+  static Outcome TakeOutcome();  // returns it once: the player reads about it, and pays, a single time
+
+  static void BeginMatch();  // from now on, leaving counts as a defeat
+  static bool IsUndecided();
+  static void ReceiveEnd(const MatchEnd& end);  // the server's message, so no request is needed
+  static void RequestEnd(std::function<void(bool answered)> done);
+  static void CancelMatch();  // when this game ends the match itself: nobody pays
+};
