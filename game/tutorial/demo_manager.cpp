@@ -59,7 +59,7 @@ void DemoManager::Begin() {
   panelChooseHands->SetActive(false);
   (IsAdvancedTutorialMode ? AdvancedSkipButton : skipButtons)->SetActive(true);
   currentStage = StartFromStage;
-  while (currentStage > 0 && !Step()->SetsUpBoard()) currentStage--;  // Play sets up the boards from there on
+  while (currentStage > 0 && !Step()->SetsUpBoard()) currentStage--;  // finds the last step with a board
   Start(&DemoManager::Play);
 }
 
@@ -157,7 +157,7 @@ void DemoManager::BlockInput() {
 
 bool DemoManager::CanShoot(int entry) const {
   const AimTarget aim = Step()->aim;
-  return aim == AimTarget::NA || entry == LineController::LaneFor(aim);
+  return aim == AimTarget::NA || entry == Model::LaneFor(aim);
 }
 
 Routine DemoManager::TakeTurn() {

@@ -53,7 +53,7 @@ std::optional<Vec2> LessonMark::Target() const {
     return canvas->FromPixels(ScreenBox(View_Objects::Of(Player::One)->Switcher->node).Middle());
   if (step.aim == AimTarget::NA) return {};
   if (step.aim == AimTarget::Trash) return canvas->FromWorld({});
-  const LaneEnd end = EndOfLane(LineController::LaneFor(step.aim));
+  const LaneEnd end = EndOfLane(LaneFor(step.aim));
   const float mouth = RING_SHAPES[size_t(end.ring)].Angle(end.First());
   return canvas->FromWorld(PlaceInRing(InteractiveTutorialManager::CPURings().x, end.ring, mouth));
 }

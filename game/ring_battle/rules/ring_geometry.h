@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/core/geometry.h"
+#include "game/battle_model/model/aim_target.h"
 
 namespace Model {
 
@@ -43,5 +44,9 @@ constexpr LaneEnd EndOfLane(int lane) {
   constexpr std::array<LaneEnd, LANES> ENDS = {{{-1, 0}, {0, 1}, {1, 1}, {2, 1}, {2, -1}, {1, -1}, {0, -1}}};
   return ENDS[lane];
 }
+
+// The current battle's names for these lanes.
+AimTarget AimInto(int lane);
+int LaneFor(AimTarget aim);  // 0 if the aim isn't a lane
 
 }  // namespace Model
