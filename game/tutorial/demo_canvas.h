@@ -39,7 +39,7 @@ public:
   void ShowSpeechBubbles(const LessonStep& step);
   Routine Announce(std::string words, float seconds);  // the text then flies up to the paper
   Routine Praise(std::string words, float seconds);    // also fills the next star
-  void ShowProgress(int number, int of);               // 0 of 0: hides it
+  void ShowProgress(int number, int of);               // 0 of 0 hides the progress
   void SetDemonstration(bool on);
   void ShowNowYouTry();
   void resetTapToTry();

@@ -18,7 +18,7 @@ private:
   void Turn(int way);
   void ShowPage();
 
-  std::vector<int> shown;  // the pages that apply to the current battle
+  std::vector<int> shown;  // the pages that apply to the running battle
   size_t imageCounter = 0;
   Ref<Image> defaultImage;
   Ref<Label> words;
@@ -27,10 +27,11 @@ private:
   SCENE_COMPONENT(InstructionPages, Component)
 };
 
-class InstructionCanvas : public PopupCanvas<InstructionCanvas> {  // before the first online match
+class InstructionCanvas : public PopupCanvas<InstructionCanvas> {  // shown before the first online match
   SCENE_COMPONENT(InstructionCanvas, PopupCanvas<InstructionCanvas>)
 };
 
-class InstructionCharacterSelection : public PopupCanvas<InstructionCharacterSelection> {  // how fighters differ
+class InstructionCharacterSelection
+    : public PopupCanvas<InstructionCharacterSelection> {  // explains how fighters differ
   SCENE_COMPONENT(InstructionCharacterSelection, PopupCanvas<InstructionCharacterSelection>)
 };

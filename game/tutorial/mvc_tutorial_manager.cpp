@@ -23,7 +23,7 @@ using Model::Model_Player;
 using Model::Player;
 using Model::RevengeSuperEventState;
 
-static constexpr int RUN = 3;  // bubbles
+static constexpr int MIN_POPS = 3;
 
 // ---- A part
 
@@ -117,7 +117,8 @@ void MVCTutorialPart::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes
 }
 
 void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
-  if (step.until == LessonGoal::Popped && message.PlayerID == Player::One && message.HitCount >= RUN) isFinished = true;
+  if (step.until == LessonGoal::Popped && message.PlayerID == Player::One && message.HitCount >= MIN_POPS)
+    isFinished = true;
 }
 
 bool MVCTutorialPart::ShouldSwitch() const {

@@ -146,7 +146,7 @@ struct Listener : Object {
     match.Begin();
     while (match.Phase() < RingPhase::Playing) match.Step();
   }
-  void Receive(int number, const std::vector<int>& values, float seconds) {  // in every step
+  void Receive(int number, const std::vector<int>& values, float seconds) {  // receives it in every step
     for (int left = int(seconds / RingMatch::STEP); left > 0; --left) {
       peer.Receive(number, values);
       if (number == RingPeer::ShootBubble)

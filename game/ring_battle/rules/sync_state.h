@@ -41,7 +41,7 @@ private:
 
   Board latest;
   std::array<std::array<int, RING_SLOTS>, 2> differsSince{};  // the step since which each slot differs, or 0
-  int hitsSaved = 0;  // by which corrections have helped the host; a changed colour counts as one
+  int hitsSaved = 0;  // hits that corrections have saved the host; a changed colour counts as one
   double startTime = now.real;
 };
 
