@@ -22,7 +22,7 @@ static void Fade(Group& group, bool in) {
 }
 
 void LessonMark::OnFrame() {
-  const bool wanted = Wanted();
+  const bool wanted = ShouldShow();
   Fade(*group, wanted);
   if (!wanted) return;
   auto& lesson = *DemoManager::Instance();
@@ -37,7 +37,7 @@ void LessonMark::OnFrame() {
   else sign->rect->position = {0, -100};
 }
 
-bool LessonMark::Wanted() const {
+bool LessonMark::ShouldShow() const {
   auto& lesson = *DemoManager::Instance();
   auto step = lesson.Step();
   if (!step || step->hint.empty() || lesson.Successes() < 0) return false;

@@ -8,48 +8,49 @@ static constexpr float DEGREE = float(M_PI / 180);
 struct ShotPath {
   explicit ShotPath(const RingShape& ring) : radius(ring.radius), aim(ring.ballEntryAngle) {
     const float room = ring.first * DEGREE * radius;  // from the back of the ring to its ends
-    drift = radius - 2 * UniversalX * std::sin(aim * DEGREE);
+    bend = radius - 2 * UniversalX * std::sin(aim * DEGREE);
     turn = 90 + std::asin(radius / UniversalX) / DEGREE;
-    out = 2 * UniversalX * std::cos(aim * DEGREE);
-    round = out + radius * (90 + aim + turn) * DEGREE;
-    over = round + 2 * std::sqrt(UniversalX * UniversalX - radius * radius);
-    back = over + 2 * radius * turn * DEGREE;
-    leave = LengthToAngle(0, false) + room;
-    ownLeave = LengthToAngle(0, true) + room;
-    mouth = LengthToAngle(0, false) - room;
+    firstLineEnd = 2 * UniversalX * std::cos(aim * DEGREE);
+    ringEnd = firstLineEnd + radius * (90 + aim + turn) * DEGREE;
+    returnLineEnd = ringEnd + 2 * std::sqrt(UniversalX * UniversalX - radius * radius);
+    ownRingEnd = returnLineEnd + 2 * radius * turn * DEGREE;
+    lastSlot = LengthToAngle(0, false) + room;
+    ownLastSlot = LengthToAngle(0, true) + room;
+    firstSlot = LengthToAngle(0, false) - room;
   }
   float LengthToAngle(float angle, bool ownRing) const {
-    return ownRing ? over + radius * (turn - angle) * DEGREE : out + radius * (90 + aim - angle) * DEGREE;
+    return ownRing ? returnLineEnd + radius * (turn - angle) * DEGREE
+                   : firstLineEnd + radius * (90 + aim - angle) * DEGREE;
   }
   ShotPlace At(float s) const;
 
   float radius, aim;
-  float drift;  // bend of the first line, which would otherwise miss the ring slightly
-  float turn;   // where the line between both rings touches them, in degrees from their backs
-  // Path lengths to the ends of the first line, the opponent's ring, the line back and the own ring
-  float out, round, over, back;
-  float mouth, leave, ownLeave;  // path lengths to the opponent's first and last slot, and to the own last slot
+  float bend;  // how far the first line curves sideways: a straight line would miss the ring
+  float turn;  // where the line between both rings touches them, in degrees from their backs
+  // Path lengths to the ends of both lines and both rings, and to the rings' end slots
+  float firstLineEnd, ringEnd, returnLineEnd, ownRingEnd;
+  float firstSlot, lastSlot, ownLastSlot;
 };
 
 ShotPlace ShotPath::At(float s) const {
   const float c = std::cos(aim * DEGREE), d = std::sin(aim * DEGREE);
-  if (s < out) {
-    const float u = s / out, aside = drift * u * u * (3 - 2 * u);
+  if (s < firstLineEnd) {
+    const float u = s / firstLineEnd, aside = bend * u * u * (3 - 2 * u);
     return {{s * c - aside * d - UniversalX, s * d + aside * c}, aim};
   }
-  if (s < round) {
-    const float angle = 90 + aim - (s - out) / radius / DEGREE;
+  if (s < ringEnd) {
+    const float angle = 90 + aim - (s - firstLineEnd) / radius / DEGREE;
     return {{UniversalX + radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, angle - 90};
   }
-  if (s < over) {
-    const float slope = (turn - 90) * DEGREE, u = s - (round + over) / 2;
+  if (s < returnLineEnd) {
+    const float slope = (turn - 90) * DEGREE, u = s - (ringEnd + returnLineEnd) / 2;
     return {{-u * std::cos(slope), u * std::sin(slope)}, 270 - turn};
   }
-  if (s > back) {  // crosses the middle a second time
-    const ShotPlace mirrored = At(s - back + round);
+  if (s > ownRingEnd) {  // crosses the middle a second time
+    const ShotPlace mirrored = At(s - ownRingEnd + ringEnd);
     return {{-mirrored.at.x, mirrored.at.y}, 180 - mirrored.heading};
   }
-  const float angle = turn - (s - over) / radius / DEGREE;
+  const float angle = turn - (s - returnLineEnd) / radius / DEGREE;
   return {{-UniversalX - radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, 270 - angle};
 }
 
@@ -71,11 +72,11 @@ ShotPlace PlaceOnPath(int lane, int x, float seconds) {
 float PathLengthTo(PathMark mark, int ring) {
   const ShotPath& path = PathOf(ring);
   switch (mark) {
-    case PathMark::Entry: return path.mouth - 1.5f;
-    case PathMark::Exit: return path.leave + 1;
-    case PathMark::Burst: return path.leave + 1.8f;
-    case PathMark::Crossing: return path.leave + 2;
-    case PathMark::OwnBurst: return path.ownLeave + 1.8f;
+    case PathMark::Entry: return path.firstSlot - 1.5f;
+    case PathMark::Exit: return path.lastSlot + 1;
+    case PathMark::Burst: return path.lastSlot + 1.8f;
+    case PathMark::Crossing: return path.lastSlot + 2;
+    case PathMark::OwnBurst: return path.ownLastSlot + 1.8f;
   }
   return 0;
 }

@@ -15,20 +15,20 @@ static constexpr std::array<float, 4> EDGE = {36, 50, 69, 93};                //
 RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
     : setup(given), events(events), random(uint64_t(given.match.seed)), stock(given.stock) {
   for (Player who : {Player::One, Player::Two}) {
-    Own(who).id = who;
-    Own(who).x = (who == Player::One) == setup.match.flipped ? 1 : -1;
+    SideOf(who).id = who;
+    SideOf(who).x = (who == Player::One) == setup.match.flipped ? 1 : -1;
   }
-  SetUp(Own(Player::One), setup.match.player);
-  SetUp(Own(Player::Two), setup.match.opponent);
+  SetUp(SideOf(Player::One), setup.match.player);
+  SetUp(SideOf(Player::Two), setup.match.opponent);
   if (setup.match.remoteOpponent) {
-    Own(Player::Two).control = SideControl::Peer;
-    Own(Player::Two).traits = TargetBallVs;
+    SideOf(Player::Two).control = SideControl::Peer;
+    SideOf(Player::Two).traits = TargetBallVs;
   }
   if (!IsAdventure(Mode())) {
     clock = setup.match.gameDuration;
     return;
   }
-  RingSide& opponent = Own(Player::Two);
+  RingSide& opponent = SideOf(Player::Two);
   opponent.control = SideControl::Bot;
   opponent.traits = TargetBallCPU;
   if (Mode() != GameMode::ADVENTURE_EXTREME) {
@@ -58,8 +58,8 @@ int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLim
 void RingMatch::Begin() {
   if (phase != RingPhase::Waiting) return;
   phase = RingPhase::Filling;
-  if (!IsPuzzle()) InstantiateInStart(Own(Player::One), setup.match.player.grid);
-  InstantiateInStart(Own(Player::Two), setup.match.opponent.grid);
+  if (!IsPuzzle()) InstantiateInStart(SideOf(Player::One), setup.match.player.grid);
+  InstantiateInStart(SideOf(Player::Two), setup.match.opponent.grid);
   tasks.Add(startDefenceSequence());
 }
 
@@ -151,7 +151,7 @@ void RingMatch::Step() {
   ++steps;
   if (bot) bot->CPUAI(*this);
   for (auto& [who, intent] : std::exchange(requests, {})) {
-    if (!Apply(Own(who), intent)) requests.emplace_back(who, intent);
+    if (!Apply(SideOf(who), intent)) requests.emplace_back(who, intent);
   }
   for (RingSide& side : sides) {
     Glide(side);
@@ -222,7 +222,7 @@ bool RingMatch::Apply(RingSide& side, const RingIntent& intent) {
 }
 
 void RingMatch::CountDown(RingSide& side) {
-  side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
+  side.queue.moveTimeLeft = std::max(0.0f, side.queue.moveTimeLeft - STEP);
   if (side.control == SideControl::Peer) peer.aheadOfReload = std::max(0.0f, peer.aheadOfReload - STEP);
   if (phase != RingPhase::Playing) return;
   if (side.stunLeft > 0) {

@@ -10,7 +10,7 @@ static constexpr int FEW_BUBBLES = 20;  // with fewer left, the bot of an extrem
 
 void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
   side.queue.move = move;
-  side.queue.moving = seconds;
+  side.queue.moveTimeLeft = seconds;
   events.OnQueue.Raise(side.id, move);
 }
 
@@ -32,7 +32,7 @@ void RingMatch::DealInLesson(RingSide& side, BubbleTypes loaded, BubbleTypes nex
   const bool advances = loaded == side.queue.next;
   side.queue.loaded = loaded;
   side.queue.next = next;
-  Move(side, advances ? QueueMove::Advanced : QueueMove::Dealt, advances ? BallSwipeParent::EXCHANGE : 0);
+  Move(side, advances ? QueueMove::Advanced : QueueMove::Dealt, advances ? BallSwipeParent::SWITCH_TIME : 0);
 }
 
 // Prefers colours at the ends of the opponent's rings, which can be popped at once. The fighter's attack level sets how
@@ -84,7 +84,7 @@ void RingMatch::SwipeBall(RingSide& side, BubbleTypes fired, int lane) {
 void RingMatch::SwitchBall(RingSide& side) {
   BallSwipeParent& queue = side.queue;
   // After a shot, peers first have to draw the next bubble.
-  const bool lacksOne = side.control == SideControl::Peer ? peer.hasShot : queue.moving > 0;
+  const bool lacksOne = side.control == SideControl::Peer ? peer.hasShot : queue.moveTimeLeft > 0;
   if (lacksOne || IsPuzzle()) return;
   if (queue.parked != BubbleTypes::NA) {
     ReturnSpecial(side);
@@ -110,7 +110,7 @@ void RingMatch::SelectSpecial(RingSide& side) {
 void RingMatch::LoadSpecial(RingSide& side) {
   BallSwipeParent& queue = side.queue;
   const BubbleTypes wanted = queue.Selected();
-  if (queue.moving > 0 || IsPuzzle() || wanted == BubbleTypes::NA || queue.loaded == wanted) return;
+  if (queue.moveTimeLeft > 0 || IsPuzzle() || wanted == BubbleTypes::NA || queue.loaded == wanted) return;
   if (stock[queue.selected] <= 0) return;
   ReturnSpecial(side);
   queue.parked = std::exchange(queue.loaded, wanted);

@@ -54,7 +54,7 @@ void RingMatch::FlyStraight(TargetBall_Parent& shot) {
   const bool stunner = shot.kind == BubbleTypes::Stunner;
   if (shot.age < (stunner ? TIME_TO_OPPONENT : TIME_TO_TRASH)) return;
   Burst(shot);
-  if (stunner) StunSequence(Other(Own(shot.shooter)));
+  if (stunner) StunSequence(Other(SideOf(shot.shooter)));
 }
 
 bool RingMatch::ReturnsToShooter(Player shooter, BubbleTypes kind, int lane) const {
@@ -72,7 +72,7 @@ void RingMatch::PassMark(TargetBall_Parent& shot, PathMark mark) {
       if (!returnsToShooter) Burst(shot);
       break;
     case PathMark::Crossing: {  // between two people, the gaps in the shooter's rings close first
-      RingSide& other = Other(Own(shot.shooter));
+      RingSide& other = Other(SideOf(shot.shooter));
       const bool close = !AgainstBot() && other.ballEntry > 0 && setup.lesson == RingLesson::None;
       if (close) tasks.Add(GapTranslate(&other, other.ballEntry));
       break;
@@ -85,7 +85,7 @@ void RingMatch::PassMark(TargetBall_Parent& shot, PathMark mark) {
 void RingMatch::CheckForHit(TargetBall_Parent& shot) {
   const LaneEnd end = EndOfLane(shot.lane);
   const bool home = shot.passed > int(PathMark::Burst);
-  RingSide& target = home ? Own(shot.shooter) : Other(Own(shot.shooter));
+  RingSide& target = home ? SideOf(shot.shooter) : Other(SideOf(shot.shooter));
   const auto bubbles = target.Ring(end.ring);
   const float flown = SHOT_SPEED * shot.age;
   for (int slot = end.First(), left = int(bubbles.size()); left > 0; slot += end.direction, --left) {

@@ -106,7 +106,7 @@ TEST(RingPeer, BothDevicesAgreeOnTheResultDespiteABadConnection) {
 }
 
 void KeepOnly(const RingMatch& match, Player who, int number) {  // removes all other bubbles
-  auto& side = Own(match, who);
+  auto& side = MutableSide(match, who);
   for (int ring = 0; ring < 3; ++ring) {
     for (RingBubble& bubble : side.Ring(ring))
       if (bubble && --number < 0) bubble = {};
@@ -202,7 +202,7 @@ TEST(RingPeer, HostCannotForgeTheBoardOrTheClock) {
   Listener guest(false), cheater(true);
   while (cheater.match.Clock() > 30) cheater.match.Step();
   KeepOnly(cheater.match, Player::Two, 0);
-  auto& rings = Own(cheater.match, Player::One);
+  auto& rings = MutableSide(cheater.match, Player::One);
   for (int ring = 0; ring < 3; ++ring) {
     for (RingBubble& bubble : rings.Ring(ring)) bubble.kind = BubbleTypes::SPD_Full;
   }
@@ -217,7 +217,7 @@ TEST(RingPeer, HostCannotForgeTheBoardOrTheClock) {
 
 TEST(RingPeer, PeerCannotIgnoreItsStunsForever) {
   Listener host(true);
-  auto& side = Own(host.match, Player::Two);
+  auto& side = MutableSide(host.match, Player::Two);
   side.stunLeft = 99;
   host.Receive(RingPeer::SetInitialSwipeBalls, {3, 3}, 0.02f);
   host.Receive(RingPeer::ShootBubble, {1, 3}, 60);

@@ -55,7 +55,7 @@ void RingMatchDisplay::CopySide(Model_Player& player) {
   CopyRings(player);
   player.LoadedBubble = side.queue.loaded;
   player.SpareBubble = side.queue.next;
-  player.SwitchingTime = Model_Constants::SwitchBubbleTime * (1 - side.queue.Moved());
+  player.SwitchingTime = Model_Constants::SwitchBubbleTime * (1 - side.queue.MoveProgress());
   player.FullReloadTime = side.reloadTime;
   player.ReloadingTime = side.reloadLeft;
   player.StunnedTime = side.stunLeft;
