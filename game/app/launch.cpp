@@ -37,7 +37,7 @@ std::string ParseCommandLine(std::span<const char* const> words) {
            });
   launch->app.AddTo(line);
   auto rest = line.Read(words);
-  if (rest.size() > 1) throw std::invalid_argument("One link at a time, not \"" + rest[1] + "\" as well.");
+  if (rest.size() > 1) throw std::invalid_argument("The game opens only one link; remove \"" + rest[1] + "\".");
   if (!rest.empty()) launch->link = rest[0];
   return help ? about + line.Help() : "";
 }

@@ -25,11 +25,11 @@ static void SignIn(App& app) {
   auto onAnswered = [outcome] {
     if (!NFUser::current().clientUser().isLogin()) *outcome = "The game server rejected the sign-in.";
   };
-  auto onKnown = [=] { EnterGameServer(onAnswered, [outcome] { *outcome = ""; }); };
+  auto onSignedIn = [=] { EnterGameServer(onAnswered, [outcome] { *outcome = ""; }); };
   FirebaseAuth::askName.Set([](FirebaseAuth::NameAnswer answer) { answer(&launch->player); });
   FirebaseAuth::FacebookSigninOrSignup([=](bool success, const std::string& why) {
     if (!success) return void(*outcome = why);
-    UserDataDictionary::DownloadData(onKnown, [outcome](float, const std::string& error) {
+    UserDataDictionary::DownloadData(onSignedIn, [outcome](float, const std::string& error) {
       if (!error.empty()) *outcome = error;
     });
   });
@@ -50,9 +50,9 @@ static std::string PlayerName() {
 
 // The profile folder's canonical path: two paths to one folder must give one name.
 static std::string InstanceName() {
-  std::error_code fault;
-  const auto folder = std::filesystem::weakly_canonical(ProfileFolder(), fault);
-  return fault ? ProfileFolder() : folder;
+  std::error_code error;
+  const auto folder = std::filesystem::weakly_canonical(ProfileFolder(), error);
+  return error ? ProfileFolder() : folder;
 }
 
 std::unique_ptr<App> StartGame() {

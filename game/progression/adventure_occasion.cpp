@@ -30,9 +30,9 @@ static void ShowResult(bool won) {
   if (!setting) return UnlockableCollection::DisplayNewUnlocksOneByOne(next);
   AfterResultWasRead([setting, next] {
     UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
-    auto& told = Once::IsCharacterUnlockedFirstTime;
-    UnlockableRewardPanel::instance()->ShowTutorialPanel(!told);
-    told = true;
+    auto& explained = Once::IsCharacterUnlockedFirstTime;
+    UnlockableRewardPanel::instance()->ShowTutorialPanel(!explained);
+    explained = true;
   });
 }
 

@@ -38,13 +38,13 @@ void AdventureWinPostMatchCanvas::OnStart() {
   stars = isPuzzle ? 3 : Setting().starMapping.StarsFor(currMatchScore);
   FillTexts();
   FillRewards(player.FinalScore());
-  ShowPlaces();
+  ShowStages();
   const CharacterNameID winner = Character_GlobalInfo::GetMainPlayer().ID;
   WinPanel_Dynamic->Show(winner, Model::GameResult::Player1_Won, true, false);
   CharacterAssetLoader::Get(winner, this, [this](CharacterAssetLoader&) { PlayEntry(); });
 }
 
-void AdventureWinPostMatchCanvas::ShowPlaces() {
+void AdventureWinPostMatchCanvas::ShowStages() {
   if (auto here = GameInfo::stage().GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1))
     place->picture = here->LoadStageSprite();
   const auto next = AdventurePostMatch::NextStage();
@@ -120,12 +120,12 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
                              std::pair(star3Image.Get(), star3Sfx.Get())})
     if (star->node->Active()) LandStar(entry, star, sound);
   entry.Append(Scale(nextStar.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());  // after the stars, which it refers to
-  if (!isPuzzle && levelHighScore < currMatchScore) AddHighScore(entry);
+  if (!isPuzzle && levelHighScore < currMatchScore) AppendHighScore(entry);
   for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) SlideIn(entry, panel);
   Celebrate(entry, powerBallPanel.Get(), powerBallGroup.Get(), false);
   Celebrate(entry, shellPanel.Get(), shellCountTxt->node, true);
   Celebrate(entry, pearlPanel.Get(), pearlCountTxt->node, true);
-  OpenNextPlace(entry);
+  AppendNextStage(entry);
   entry.Append(Scale(buttonGroup.Get(), 0, 0.5f).Ease(Ease::OutBack).Backwards());
   entry.Then([] { AdMobBannerInterstitial::ShowBanner(1); });
   node->GetOrAdd<SkipOnTouch>()->Watch(entry);
@@ -148,7 +148,7 @@ void AdventureWinPostMatchCanvas::LandStar(Sequence& entry, Image* star, Clip* s
 }
 
 // Shows the next stage. After the first win its lock falls off.
-void AdventureWinPostMatchCanvas::OpenNextPlace(Sequence& entry) {
+void AdventureWinPostMatchCanvas::AppendNextStage(Sequence& entry) {
   const bool opens = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL && levelHighScore == 0;
   nextLock->SetActive(opens);
   if (!nextView->Active()) return;
@@ -171,7 +171,7 @@ void AdventureWinPostMatchCanvas::Close() {
 
 Button* AdventureWinPostMatchCanvas::BackButton() { return (nextStage ? nextStage->closeButton : closeButton).Get(); }
 
-void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
+void AdventureWinPostMatchCanvas::AppendHighScore(Sequence& entry) {
   Node* text = topScoreTxt->node;
   entry.Wait(0.5f).Append(Scale(text, 1.8f, 0.5f).Ease(Ease::OutBack));
   entry.Then([this] {

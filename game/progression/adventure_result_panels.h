@@ -37,10 +37,10 @@ private:
   void FillTexts();
   void FillRewards(int paidScore);
   void PlayEntry();
-  void AddHighScore(Sequence& entry);
-  void ShowPlaces();  // the won stage in the background, and the next one beside the panel
+  void AppendHighScore(Sequence& entry);
+  void ShowStages();  // the won stage in the background, and the next one beside the panel
   void LandStar(Sequence& entry, Image* star, Clip* sound);
-  void OpenNextPlace(Sequence& entry);
+  void AppendNextStage(Sequence& entry);
   void SlideIn(Sequence& entry, Node* panel);
   void Celebrate(Sequence& entry, Node* panel, Node* jumping, bool coins);
 

@@ -17,7 +17,7 @@ namespace {
 std::string SeenKey(AchievementIds id) { return NameOf(id) + "_Seen"; }
 
 // A sort key: newly earned achievements come first, then unearned ones by progress, then earned ones already seen.
-float PlaceInList(AchievementIds id) {
+float SortKey(AchievementIds id) {
   if (IsAchievementUnlocked(id)) return StoredFlag{SeenKey(id)} ? 2 : -1;
   auto way = AchievementInfo::Progress(id);
   return 1 - float(way.done) / float(way.total);
@@ -30,9 +30,9 @@ std::vector<AchievementIds> Earnable() {
   return all;
 }
 
-std::vector<AchievementIds> InOrder() {
+std::vector<AchievementIds> SortedAchievements() {
   auto all = Earnable();
-  std::ranges::stable_sort(all, {}, PlaceInList);
+  std::ranges::stable_sort(all, {}, SortKey);
   return all;
 }
 
@@ -78,7 +78,7 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
 void GameServicesPanel::AchievementsChosen(bool on) {
   if (!on) return;
   for (Node* child : cards->Children()) Destroy(child);
-  for (auto id : InOrder()) AddAchievement(id);
+  for (auto id : SortedAchievements()) AddAchievement(id);
   UpdateSidePanel();
 }
 

@@ -72,7 +72,7 @@ private:
 class AdventureModeCharacterSelectionConfirmButton
     : public CharacterConfirmButton {  // the button in the grid of all fighters
 public:
-  static inline Global<std::string> ring;  // the scene to return to
+  static inline Global<std::string> previousScene;  // the scene to return to
 
   void OnCreate() override;
 

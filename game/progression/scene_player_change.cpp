@@ -20,10 +20,10 @@ void scenePlayerChange::OnStart() {
   MoveX(octopusHalf.Get(), halfWidth, 0.4f).Backwards().Ease(Ease::OutBounce);
 }
 
-void scenePlayerChange::buttonIka() { Start(&scenePlayerChange::Take, true); }
-void scenePlayerChange::buttonTako() { Start(&scenePlayerChange::Take, false); }
+void scenePlayerChange::buttonIka() { Start(&scenePlayerChange::SelectClan, true); }
+void scenePlayerChange::buttonTako() { Start(&scenePlayerChange::SelectClan, false); }
 
-Routine scenePlayerChange::Take(bool squids) {
+Routine scenePlayerChange::SelectClan(bool squids) {
   constexpr float seconds = 0.25f;
   Character_GlobalInfo::SetMainPlayer(squids ? CharacterNameID::IKA_PRINCESS : CharacterNameID::TAKO_HERO);
   Node *chosen = (squids ? squidHalf : octopusHalf).Get(), *other = (squids ? octopusHalf : squidHalf).Get();

@@ -145,24 +145,24 @@ Routine GameOverPanelSummary::OnSummaryAnimationEnd() {
 bool GameOverPanelSummary::HasNewRankOrUnlocks() const { return HasNewRank() || (prizes && !UnlocksToShow().empty()); }
 
 Sequence GameOverPanelSummary::ShowUnlocked() {
-  const auto news = UnlocksToShow();
+  const auto unlocks = UnlocksToShow();
   Sequence showing(this);
-  if (!prizes || news.empty()) return showing;
-  return showing.Append(prizes->ShowPrizes(news, 0)).Wait(2).Append(prizes->Hide());
+  if (!prizes || unlocks.empty()) return showing;
+  return showing.Append(prizes->ShowPrizes(unlocks, 0)).Wait(2).Append(prizes->Hide());
 }
 
 Sequence GameOverPanelSummary::CheckForNewRank() {
-  Sequence news(this);
-  if (!HasNewRank()) return news;
+  Sequence change(this);
+  if (!HasNewRank()) return change;
   if (*DebugUserSettingPanel::MatchBeginRankPopup == DebugUserSettingPanel::RankOutcomeBehaviour::DoNotShow)
-    return news;
+    return change;
   LogInfo("MATCH END RANK: " + NameOf(*DebugUserSettingPanel::MatchEndRank));
   Node* panel = rankAnimation->node;
   panel->SetActive(true);
-  news.Append(Scale(panel, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{}));
-  news.Append(rankAnimation->CreateRankChangeAnimation()).Append(rankRewardAnimation->PlayRankRewardAnim());
-  news.Wait(1).Append(Scale(panel, 0, 0.15f));
-  return news;
+  change.Append(Scale(panel, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{}));
+  change.Append(rankAnimation->CreateRankChangeAnimation()).Append(rankRewardAnimation->PlayRankRewardAnim());
+  change.Wait(1).Append(Scale(panel, 0, 0.15f));
+  return change;
 }
 
 void GameOverPanelSummary::HidePointPanels() {  // when all points have been counted into the totals

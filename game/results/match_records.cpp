@@ -290,10 +290,10 @@ static bool GrantInkReward(int before, int after) {
   const bool full = after == 100, filled = full && before < 100;
   const bool unlocksFighter = reward.item == eInkUnlockable::Character;
   if (filled) Character_GlobalInfo::inkProcessFull = true;
-  const auto news = *NewUnlocks::NewUnlocksThisCheck;  // AssignRewards may replace them
+  const auto unlocks = *NewUnlocks::NewUnlocksThisCheck;  // AssignRewards may replace them
   if (filled || (full && unlocksFighter))
     reward.AssignRewards();  // also unlocks the fighter if the ink was full before
-  NewUnlocks::NewUnlocksThisCheck = news;
+  NewUnlocks::NewUnlocksThisCheck = unlocks;
   return filled && unlocksFighter;
 }
 
