@@ -9,7 +9,7 @@ Drawing Drop(double x, double y, double size, double turn) {
 }
 Drawing Arrow(const std::string& way, double width, double opacity) { return Line(way, white, width).Faded(opacity); }
 
-// Follows the hand from above the head down to the front, then thins out.
+// The trail of an arm that swings from above the head to the front.
 Drawing Swish(int frame) {
   constexpr double from[] = {-30, 6, 44}, to[] = {62, 84, 92}, width[] = {15, 11, 5};
   Drawing swish;
@@ -46,7 +46,7 @@ Drawing Gather(int frame) {
 Drawing Shield(int frame) {
   constexpr double sizes[] = {0.82, 1.06, 1, 0.985, 1, 0.985, 1.1};
   double shift = frame * 9;
-  if (frame == 6)  // bursts
+  if (frame == 6)  // the bubble bursts
     return Each(10, [&](int i) {
       std::string way = Way("M", Around(0, -108, 122, i * 36), "L", Around(0, -108, 146, i * 36));
       return Line(way, ink, 11) + Line(way, "#c9fbff", 5.4);
@@ -68,7 +68,7 @@ Drawing Hit(int frame) {
   return (Burst(27, "#fff6a8", 9, 2) + Burst(15, "#ff6a5e", 8, 1)).At(84, -112, frame * 12, sizes[frame]);
 }
 
-// Four stars on a ring around the head; after half a turn it looks the same.
+// Four stars that circle around the head. The animation repeats after half a turn.
 Drawing Stars(int frame) {
   Drawing behind, before;
   for (int i = 0; i < 4; i++) {
@@ -80,7 +80,7 @@ Drawing Stars(int frame) {
   return behind + before;
 }
 
-// Falls, sways and comes again from above.
+// Falls, sways, and starts again from above.
 Drawing Confetti(int frame) {
   constexpr Tone tones[] = {"#ffe34d", "#7ff0a0", "#ff7ac0", "#7fe9ff", "#ff8a5c"};
   return Each(22, [&](int i) {

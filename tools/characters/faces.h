@@ -1,10 +1,10 @@
-// Faces: looks of the eyes, mouths, brows, lashes, blush and tears.
+// Draws faces: eyes, mouth, brows, lashes, blush and tears.
 #pragma once
 #include "tools/characters/fighter.h"
 
 struct FacePlaces {
   struct EyePlace {
-    double x, y, wide, high;  // half sizes
+    double x, y, wide, high;  // half the eye's width and height
   };
   EyePlace eyeBack, eyeFront;
   Vec2 mouth;

@@ -99,7 +99,7 @@ static Fighter Zump() {
           .battleSize = 0.88};
 }
 
-// Carries a house.
+// A hermit who carries a house.
 static Fighter Klod() {
   Drawing walls = Inked("M-124 -6L-124 -196L108 -196L108 -6C40 6 -60 6 -124 -6Z", Down({"#fff0cf", "#e0a878"}), 5) +
                   Line("M-108 -180L-108 -20M94 -180L94 -20", "#b9743a", 8) +
@@ -311,7 +311,7 @@ static Fighter Qv() {
           .battleSize = 0.84};
 }
 
-// Wears a volcano.
+// A fighter with a volcano on the head.
 static Fighter Gorth() {
   Paint rock = Down({"#8a6a9e", "#3a2350"});
   Paint lava = Down({"#fff6a8", "#ffb02e", "#f0395a"});

@@ -1,8 +1,8 @@
-// The four bodies, and how a fighter is dressed, posed and drawn on one of them.
+// Draws a fighter on one of the four bodies, in any pose.
 #pragma once
 #include "tools/characters/faces.h"
 
-// Outline of the head, its lit side, rim and shine; fins; places of the face and the joints.
+// The shape of a body: SVG paths of head and fins, and the positions of face and joints.
 struct Body {
   struct Fin {
     Part part;
@@ -11,7 +11,7 @@ struct Body {
   };
   struct Tail {
     Points line;
-    double hip, middle, tip;  // widths
+    double hip, middle, tip;  // width at the hip, in the middle and at the tip
     const char *fin, *folds;
     Vec2 finPivot;
   };
@@ -20,12 +20,12 @@ struct Body {
   std::vector<Fin> fins;
   FacePlaces face;
   Vec2 hat, shoulderBack, shoulderFront;
-  bool pointed;  // as squids are: thin legs, hands like leaves, round pupils
+  bool pointed;  // a squid's body: thin legs, leaf-shaped hands, round pupils
   std::optional<Tail> tail = {};
 };
 const Body& Of(Build build);
 
 Drawing Moved(const Drawing& drawing, const Move& move, Vec2 pivot);
 
-Pose PoseOf(const Fighter& fighter);  // as it stands in portraits
+Pose PoseOf(const Fighter& fighter);  // the pose in portraits
 Drawing Draw(const Fighter& fighter, const Pose& pose);

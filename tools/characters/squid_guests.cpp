@@ -1,6 +1,6 @@
 #include "tools/characters/wardrobe.h"
 
-// A plain coat.
+// Draws a plain coat.
 static Drawing SquidCoat(const Paint& cloth) {
   return Inked("M-28 -80C-44 -62 -54 -42 -58 -20C-36 -8 36 -8 58 -20C54 -42 44 -62 28 -80Z", cloth, 4.8);
 }

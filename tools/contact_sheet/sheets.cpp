@@ -5,7 +5,7 @@
 #include "tools/story/story.h"
 
 namespace {
-// The picture as the game stretches it: borders keep their size.
+// Stretches a nine-slice picture as the game does.
 Image Stretch(const Image& from, const Picture& picture, int width, int height) {
   auto place = [](int at, int size, int fromSize, double start, double end) {
     if (at < start) return at;
@@ -38,7 +38,7 @@ struct Cell {
 
 }  // namespace
 
-// All pictures of a group with their names, row after row.
+// All pictures of a group with their names, in rows.
 Image GroupSheet(const PictureGroup& group, double largest) {
   std::vector<Cell> cells(group.pictures.size());
   ForEach(cells.size(), [&](size_t i) {

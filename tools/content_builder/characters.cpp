@@ -1,4 +1,4 @@
-// The fighters: for each one its movements, its portraits, and the file that lists them.
+// Builds for each fighter the atlases of its animations and portraits, and the file that lists them.
 #include "engine/json/json_record.h"
 #include "engine/resources/files.h"
 #include "tools/characters/bundles.h"

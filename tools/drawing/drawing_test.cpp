@@ -7,7 +7,7 @@ TEST(Way, KeepsNumbersApart) {
 }
 
 TEST(Drawing, RendersAsPremultipliedRgba) {
-  // A blue gradient at half strength, moved and clipped: only its upper left quarter is left.
+  // A half transparent blue square, moved and clipped to its upper left quarter.
   Paint blue = Linear(0, 0, 0, 1, {{0, "#00f"}, {1, "#00f"}});
   Drawing square = Rect(0, 0, 10, 10, 0, blue).At(10, 10).Faded(0.5).Inside("M0 0H15V15H0Z");
   Image image = Render(square, {10, 10, 10, 10}, 2);

@@ -1,5 +1,5 @@
-// Shows effects at several moments of their life, a row each, to judge them by eye:
-//   effect_sheet FILE.png [EFFECT ...]      all there are without a name; six moments, over the sea of the arena
+// effect_sheet FILE.png [EFFECT ...]: writes an image of particle effects, a row each, at six moments.
+// Without names it shows all effects.
 #include <cstdio>
 #include <exception>
 
@@ -10,8 +10,8 @@
 #include "engine/graphics/effects/particles.h"
 #include "engine/graphics/graphics_context.h"
 
-static constexpr float cell = 3.2f, frame = 0.02f;  // units of the world, seconds
-static constexpr int pixels = 210;                  // a cell
+static constexpr float cell = 3.2f, frame = 0.02f;  // size of a cell in world units, time step in seconds
+static constexpr int pixels = 210;                  // size of a cell
 static constexpr float moments[] = {0.04f, 0.12f, 0.24f, 0.4f, 0.64f, 1.f};
 
 static std::vector<std::string> AllEffects() {
@@ -20,7 +20,7 @@ static std::vector<std::string> AllEffects() {
   return names;
 }
 
-// Each moment is a copy that began that much before the picture is taken.
+// Starts a copy of each effect for each moment, so that one screenshot shows them all.
 static void DrawSheet(const std::vector<std::string>& names, const std::string& file) {
   constexpr int columns = std::size(moments);
   screenSize = Vec2{columns * pixels, float(names.size()) * pixels};

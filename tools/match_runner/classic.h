@@ -1,4 +1,4 @@
-// Plays and replays matches of the classic battle.
+// Plays and replays matches of the classic battle between bots.
 #pragma once
 #include "game/battle_model/model/match_setup.h"
 #include "tools/match_runner/options.h"

@@ -1,4 +1,4 @@
-// pack_smaller FOLDER: packs all atlases below it smaller, for the Debian package.
+// pack_smaller FOLDER: compresses all atlases in a folder more strongly, for the Debian package.
 #include <cstdio>
 
 #include "engine/graphics/atlas/atlas_file.h"
@@ -10,7 +10,7 @@ static void PackSmaller(const fs::path& file) {
   const AtlasFile atlas(file);
   std::vector<AtlasPage> pages;
   for (size_t i = 0; i < atlas.PageCount(); i++) pages.push_back(atlas.Page(i));
-  const auto readers = fs::status(file).permissions();  // a file that is written anew can only be read by its owner
+  const auto readers = fs::status(file).permissions();  // restored below: a new file is only readable by its owner
   AtlasFile::Write(file, atlas.Pictures(), pages, AtlasFile::Packing::Small);
   fs::permissions(file, readers);
 }

@@ -1,4 +1,4 @@
-// The countries' flags, each in the game's frame. The drawings come from the package iso-flags-svg.
+// The flags of all countries, from the package iso-flags-svg, in the game's frame.
 #include "server/protocol/country.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/pictures.h"
@@ -10,7 +10,7 @@ Drawing FlagOf(const std::string& code) {
   Drawing inside = code.empty()
                        ? Rect(-w / 2, -h / 2, w, h, 0, Down({"#9fb0f0", "#5a6fc9"})) + Icon("Shell").Faded(0.9)
                        : PictureFile("/usr/share/iso-flags-svg/country-4x3/" + code + ".svg", {-w / 2, -h / 2, w, h});
-  // Light and shade of a cloth that waves once.
+  // Shading that makes the flag look like waving cloth.
   Paint wave = BoxLinear(0, 0, 1, 0.12,
                          {{0, white, 0.28}, {0.3, white, 0}, {0.55, ink, 0.16}, {0.8, white, 0.14}, {1, ink, 0.1}});
   return inside.Inside(cloth) + Path(cloth, wave, ink, 4);

@@ -4,7 +4,7 @@
 
 namespace {
 constexpr double iconEdge = 3.6;
-constexpr const char* hollow = "#6c7cc9";  // what shows through a hole
+constexpr const char* hollow = "#6c7cc9";  // the colour seen through holes
 
 Drawing Shape(const std::string& way, const Paint& fill = white) { return Path(way, fill, ink, iconEdge); }
 Drawing Stroke(const std::string& way, double width = 7, const Paint& colour = white) {
@@ -12,7 +12,7 @@ Drawing Stroke(const std::string& way, double width = 7, const Paint& colour = w
 }
 Drawing Disc(double x, double y, double r, const Paint& fill = white) { return Circle(x, y, r, fill, ink, iconEdge); }
 
-// Struck through: sound off, no connection.
+// Crosses an icon out, for "off" or "no connection".
 Drawing Off(const Drawing& icon) { return icon.Faded(0.75) + Stroke("M-17 17L17 -17", 6, "#ff6a7c"); }
 
 Drawing Gear() {
@@ -111,7 +111,7 @@ Drawing Mussel() {
          Line("M-5 16C3 13 11 7 16 -1", "#ffe0b0", 3.4) +
          Line("M-14 6C-13 -5 -4 -14 6 -16M-8 10C-4 2 4 -6 12 -13", "#dfe4ff", 2.8).Faded(0.9);
 }
-// ---- ways to play and what belongs to them
+// ---- game modes and their items
 Drawing Puzzle() {
   return Shape(
              "M-17 -10L-6 -10C-10 -20 8 -20 4 -10L15 -10L15 1C25 -3 25 15 15 11L15 19L-17 19L-17 10C-8 13 -8 -4 -17 "
@@ -162,7 +162,7 @@ Drawing Fist() {
          Rect(-11, 11, 25, 9, 3, "#f4515f", ink, iconEdge) +
          Line("M-6 -13L-6 -5M4 -14L4 -5M12 -10L11 -4M-14 1Q-4 5 -1 -3", ink, 3);
 }
-Drawing Swift() {  // a boot with a wing
+Drawing Swift() {  // a boot with a wing, for speed
   return Shape("M-12 -18L2 -18L3 -2L16 4C21 7 20 15 16 15L-12 15Z", "#ffcb1f") + Line("M-12 15L16 15", ink, 6) +
          Shape("M-8 -10C-18 -16 -23 -10 -21 -6C-24 -2 -20 3 -15 2C-13 6 -7 4 -6 0Z", "#eaf6ff");
 }
@@ -187,7 +187,7 @@ Drawing Horns() {
              "#b45cf0") +
          Line("M-9 0L-3 3M9 0L3 3", ink, 3.6) + Line("M-6 10Q0 6 6 10", ink, 3.2);
 }
-Drawing Mask() {  // a hero's
+Drawing Mask() {  // a hero's mask
   return Shape("M-20 -8C-10 -14 -5 -8 0 -8C5 -8 10 -14 20 -8C21 6 10 12 3 5Q0 2 -3 5C-10 12 -21 6 -20 -8Z", "#f4515f") +
          Ellipse(-9, -1, 4.6, 4, white, ink, 2.4) + Ellipse(9, -1, 4.6, 4, white, ink, 2.4);
 }
@@ -208,7 +208,7 @@ Drawing Signal(Tone tone) {
 }
 Drawing Cloud() { return Shape("M-13 14C-25 14 -24 -2 -13 -2C-14 -18 8 -20 10 -6C23 -8 24 14 11 14Z"); }
 Drawing CloudFailed() { return Cloud() + Stroke("M-5 -2L5 8M5 -2L-5 8", 3.6, "#ff6a7c"); }
-Drawing Trash() {  // the drain's fish bone
+Drawing Trash() {  // a fish bone, for bubbles that are thrown away
   return Stroke("M-9 0L10 0M-4 -6L-4 6M2 -6L2 6", 3.4) + Shape("M9 0L18 -8L18 8Z") + Disc(-13, 0, 6);
 }
 Drawing Swap() { return Stroke("M-15 -4L13 -4M5 -13L14 -4", 5) + Stroke("M15 8L-13 8M-5 17L-14 8", 5, "#ffe34d"); }
@@ -216,7 +216,7 @@ Drawing Target() {
   return Disc(0, 0, 19, "#f4515f") + Circle(0, 0, 12.4, white) + Circle(0, 0, 6.4, "#f4515f") +
          Line("M0 0L17 -17", ink, 4);
 }
-Drawing Hand() {  // shows what to touch
+Drawing Hand() {  // a pointing hand, for tutorials
   return Shape(
              "M-5 -20C-5 -25 3 -25 3 -20L3 -6C12 -8 19 -4 18 4L16 14C15 20 11 22 5 22L0 22C-6 22 -9 18 -12 12L-17 4"
              "C-19 -1 -13 -4 -10 0L-5 6Z") +

@@ -1,4 +1,5 @@
-// Icons of the interface: white shapes of about 44 with an ink edge, coins and signs in colour, around the origin.
+// Icons of the interface, about 44 wide, with the middle at the origin: white shapes with an ink outline, and coloured
+// coins and signs.
 #pragma once
 #include "tools/drawing/drawing.h"
 

@@ -1,11 +1,11 @@
-// The shop's start page: the awning, the counter, and the signs of the other pages.
+// The shop's start page: the awning, the counter, and the signs for the other pages.
 #include "tools/pictures/bubbles.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
 
 namespace {
-Drawing Stripe(Tone high, Tone low) {  // of the awning, with a round end; it casts a shadow
+Drawing Stripe(Tone high, Tone low) {  // a stripe of the awning, with a round end and a shadow
   const char* cloth = "M3 0H117V74C117 100 96 108 60 108C24 108 3 100 3 74Z";
   return Path(cloth, ink).At(0, 9).Faded(0.3) + Path(cloth, Down({high, low}), ink, 4.6);
 }

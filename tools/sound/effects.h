@@ -1,4 +1,4 @@
-// Short sounds from recipes, content/sound/effects.txt and voices.txt. Each gives one or more files of one channel.
+// Renders effects and voices from the recipes in content/sound/effects.txt and voices.txt, to mono files.
 #pragma once
 #include <functional>
 
@@ -6,8 +6,8 @@
 
 struct SoundRecipe {
   std::string name;   // "pop-3", "voices/princess-win"
-  std::string text;   // all that decides how it sounds
-  std::string rules;  // how the game plays it, for the file's comment
+  std::string text;   // the recipe's text, which determines the sound
+  std::string rules;  // settings for the game's mixer, stored as the file's comment
   std::function<Sound()> render;
 };
-std::vector<SoundRecipe> ReadRecipes(const std::string& path);  // an error names file and line
+std::vector<SoundRecipe> ReadRecipes(const std::string& path);  // throws errors with file and line

@@ -113,7 +113,7 @@ Stage Stairs(StairsLook look) {
   s += Soft(Way("M", Stage::left - 10, 850, "V640C260 600 360 300 470 262H810C920 300 1020 600", Stage::right + 10,
                 "640V850Z"),
             rock);
-  // the palace
+  // the palace at the top
   Paint wall = Tones("#b478d8", "#7a54c0", 60, 280), deep = Tones("#8f5cc8", "#6448b4", 60, 280),
         gold = Tones("#ffd08a", "#e88a7a", 0, 140);
   s += Rect(452, 150, 60, 124, 4, deep) + Soft("M440 154L482 62L524 154Z", gold) + Rect(768, 150, 60, 124, 4, deep) +
@@ -132,7 +132,7 @@ Stage Stairs(StairsLook look) {
     else s += Path(window, "#4a3a94").Faded(0.8);
     s += Band(Way("M", x - 48, "250h96"), gold, 12);
   }
-  // from the top down
+  // steps, from top to bottom
   constexpr int steps = 64;
   const double carpet = 0.36 / look.broad;
   int step = 0;

@@ -1,4 +1,4 @@
-// The pictures of the adventure's story: an atlas for each comic page, and one for what only the ending film has.
+// The pictures of the adventure's story: an atlas for each comic page, and one for the ending film.
 #pragma once
 #include "tools/drawing/picture.h"
 
