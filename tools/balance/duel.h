@@ -4,9 +4,9 @@
 #include "game/battle_model/model/headless_match.h"
 #include "tools/balance/options.h"
 
-double Duel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Model::MVC_Bot2_Settings& skill);
-double Duel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Options& options, size_t turn);
+double PlayDuel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Model::MVC_Bot2_Settings& skill);
+double PlayDuel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Options& options, size_t turn);
 
 // The average result of many matches. The players swap sides after each match.
-double Duels(Model::Headless_Match& match, const Model::SideSetup& left, const Model::SideSetup& right,
-             const Options& options, size_t job);
+double PlayDuels(Model::Headless_Match& match, const Model::SideSetup& left, const Model::SideSetup& right,
+                 const Options& options, size_t job);

@@ -7,12 +7,12 @@
 using namespace Model;
 
 void MeasureLooks(const Options& options) {
-  const auto fighters = PeoplesFighters(options);
+  const auto fighters = SelectedFighters(options);
   std::vector<std::pair<std::string, PlayerBuff>> owners{{"all", {}}};
   for (auto& sum : options.advantages) {
     const std::string name = sum.substr(0, sum.find('='));
     const auto kind = ValueOf<BattleBonusType>(name);
-    if (!kind) throw std::runtime_error("No look brings " + name);
+    if (!kind) throw std::runtime_error("There is no bonus " + name);
     const int value = Number(sum.substr(std::min(name.size() + 1, sum.size())));
     owners.front().second.SetBuffValue(*kind, value);
     owners.push_back({name, {}});
@@ -25,8 +25,8 @@ void MeasureLooks(const Options& options) {
       const size_t turn = size_t(i) / 2;
       SideSetup left = SideOf(fighters[turn % fighters.size()]), right = left;
       (i % 2 ? right : left).buff = owners[job].second;
-      const MatchSetup setup = MatchNumber(i, 0, turn, GameMode::PVP_NETWORKED, left, right);
-      const double points = Duel(match, setup, options, turn);
+      const MatchSetup setup = MakeMatchSetup(i, 0, turn, GameMode::PVP_NETWORKED, left, right);
+      const double points = PlayDuel(match, setup, options, turn);
       won[job] += (i % 2 ? 1 - points : points) / options.matches;
     }
   });

@@ -109,7 +109,7 @@ const Body shark{
 
 }  // namespace
 
-const Body& Of(Build build) {
+const Body& BodyOf(Build build) {
   switch (build) {
     case Build::Squid: return squid;
     case Build::Octopus: return octopus;

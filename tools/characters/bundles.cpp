@@ -39,8 +39,8 @@ Drawing InkOn(const Drawing& figure) {
 }
 
 Drawing PhotoWall(const Fighter& f) {
-  const auto [high, low] = ClanGround(f);
-  return Rect(-64, -64, 128, 128, 0, Down({high, low})) + Beams(110, white, 12).Faded(0.22);
+  const auto [high, low] = ClanColoursOf(f);
+  return Rect(-64, -64, 128, 128, 0, VerticalGradient({high, low})) + Beams(110, white, 12).Faded(0.22);
 }
 
 // Squids animate fast, octopuses slowly. The defence always lasts equally long, because the start of a match relies on
@@ -60,13 +60,13 @@ Drawing Bust(const Drawing& figure, const Fighter& f) {
   }
 }
 
-Ground ClanGround(const Fighter& f) {
-  constexpr Ground grounds[] = {
+PortraitColours ClanColoursOf(const Fighter& f) {
+  constexpr PortraitColours grounds[] = {
       {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
   return grounds[size_t(f.body)];
 }
 
-Pose Ready(const Fighter& f) {
+Pose ReadyPose(const Fighter& f) {
   Pose pose = PoseOf(f);
   pose[Part::Body].turn = 4, pose[Part::Head].turn = -3;
   pose.eyes = Eye::Fierce;
@@ -74,7 +74,7 @@ Pose Ready(const Fighter& f) {
   return pose;
 }
 
-Pose Proud(const Fighter& f) {
+Pose ProudPose(const Fighter& f) {
   Pose pose = PoseOf(f);
   pose[Part::Body] = {-3, 0, -2, 0.99, 1.02}, pose[Part::Head].turn = 4;
   pose[Part::Hat].turn = -4 * f.hatSway, pose[Part::Back].turn = -6 * f.backSway;
@@ -100,13 +100,13 @@ static Picture FramePicture(const std::string& name, std::shared_ptr<Fighter> f,
 }
 
 PictureGroup MovementPictures(const Fighter& fighter) {
-  auto f = std::make_shared<Fighter>(InBattle(fighter));
-  PictureGroup group{.name = BundlePath(fighter), .pixelsPerUnit = sharp, .gameUnit = worldUnit, .mostPixels = 6.2e6};
+  auto f = std::make_shared<Fighter>(WithFreeHand(fighter));
+  PictureGroup group{.name = BundlePath(fighter), .pixelsPerUnit = sharp, .gameUnit = worldUnit, .maxPixels = 6.2e6};
   for (const Movement& movement : MovementsOf(*f)) {
     std::vector<Pose> frames = FramesOf(movement, *f);
     for (size_t i = 0; i < frames.size(); i++) {
       group.pictures.push_back(FramePicture(FrameName(fighter, movement, i), f, frames[i]));
-      if (movement.frames[i] < 0.1) group.pictures.back().fineness = quick;
+      if (movement.frames[i] < 0.1) group.pictures.back().resolutionScale = quick;
     }
   }
   group.pictures.push_back(
@@ -127,7 +127,7 @@ PictureGroup SelectionPictures(const Fighter& fighter) {
   PictureGroup group{.name = BundlePath(fighter) + "_selection",
                      .pixelsPerUnit = 2 * sharp,
                      .gameUnit = worldUnit,
-                     .mostPixels = 3.6e6};
+                     .maxPixels = 3.6e6};
   const Movement movement = AtEase(f);
   for (const Pose& pose : FramesOf(movement, *f))
     group.pictures.push_back(FramePicture(FrameName(fighter, movement, group.pictures.size()), f, pose));
@@ -144,7 +144,7 @@ PictureGroup FacePictures() {
     auto f = std::make_shared<Fighter>(fighter);
     group.pictures.push_back(Avatar(fighter, "_Avatar", [f] { return Bust(Draw(*f, PoseOf(*f)), *f); }));
     group.pictures.push_back(Avatar(fighter, "_Avatar_Locked", [f] {
-      return Draw(*f, PoseOf(*f)).At(0, 50, 0, 0.42 * f->battleSize).Shape("#2c2360");
+      return Draw(*f, PoseOf(*f)).At(0, 50, 0, 0.42 * f->battleSize).Silhouette("#2c2360");
     }));
   }
   return group;
@@ -152,8 +152,8 @@ PictureGroup FacePictures() {
 
 PictureGroup PortraitPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(fighter);
-  auto battle = std::make_shared<Fighter>(InBattle(fighter));
-  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .mostPixels = 1.6e6};
+  auto battle = std::make_shared<Fighter>(WithFreeHand(fighter));
+  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .maxPixels = 1.6e6};
   std::string name = "Characters/" + NameFor(fighter);
   auto avatar = [&](const char* kind, std::function<Drawing()> draw) {
     group.pictures.push_back(Avatar(fighter, kind, std::move(draw)));
@@ -168,20 +168,20 @@ PictureGroup PortraitPictures(const Fighter& fighter) {
     pose.eyes = Eye::Happy, pose.mouth = Mouth::Laugh;
     return Bust(Draw(*f, pose), *f);
   });
-  avatar("_Avatar_Photo", [f] { return PhotoWall(*f) + Bust(Draw(*f, Proud(*f)), *f); });
+  avatar("_Avatar_Photo", [f] { return PhotoWall(*f) + Bust(Draw(*f, ProudPose(*f)), *f); });
 
   const Frame standing{-215, -355, 430, 400};
   auto pose = [&](const char* kind, std::shared_ptr<Fighter> who, const Pose& pose) {
     group.pictures.push_back(
         {name + kind, standing, [=] { return Draw(*who, pose).Scaled(who->battleSize, who->battleSize); }});
   };
-  pose("_Pose_VS", f, Ready(*f));
-  pose("_Pose_Dynamic", f, Proud(*f));
+  pose("_Pose_VS", f, ReadyPose(*f));
+  pose("_Pose_Dynamic", f, ProudPose(*f));
   pose("_Pose_Win", battle, ResultPosesOf(*battle).won);
   pose("_Pose_Draw", battle, ResultPosesOf(*battle).drawn);
-  auto beaten = std::make_shared<Fighter>(*battle);  // without props
-  beaten->propBack = {};
-  pose("_Pose_Lose", beaten, ResultPosesOf(*beaten).lost);
+  auto emptyHanded = std::make_shared<Fighter>(*battle);  // without props
+  emptyHanded->propBack = {};
+  pose("_Pose_Lose", emptyHanded, ResultPosesOf(*emptyHanded).lost);
   return group;
 }
 
@@ -209,7 +209,7 @@ static CharacterBundleFile::Movement ListOf(const Fighter& fighter, const Moveme
 
 CharacterBundleFile BundleFile(const Fighter& fighter) {
   CharacterBundleFile file;
-  for (const Movement& m : MovementsOf(InBattle(fighter))) file.movements[m.state] = ListOf(fighter, m);
+  for (const Movement& m : MovementsOf(WithFreeHand(fighter))) file.movements[m.state] = ListOf(fighter, m);
   file.atEase = ListOf(fighter, AtEase(std::make_shared<Fighter>(fighter)));
   const std::pair<const char*, std::vector<const char*>> calls[] = {{"Attack", {"attack", "attack-2", "attack-3"}},
                                                                     {"Defence_Charge_Lead", {"attack-3"}},

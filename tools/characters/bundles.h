@@ -16,9 +16,9 @@ std::string BundlePath(const Fighter& fighter);  // "characters/ika_artist"
 
 // Crops a figure to head and shoulders. The origin is the middle of the face.
 Drawing Bust(const Drawing& figure, const Fighter& fighter);
-struct Ground {
+struct PortraitColours {
   Tone high, low;
 };
-Ground ClanGround(const Fighter& fighter);  // the colours behind a fighter's portrait
-Pose Ready(const Fighter& fighter);         // the pose before a match
-Pose Proud(const Fighter& fighter);         // the pose in portraits
+PortraitColours ClanColoursOf(const Fighter& fighter);  // the colours behind a fighter's portrait
+Pose ReadyPose(const Fighter& fighter);                 // the pose before a match
+Pose ProudPose(const Fighter& fighter);                 // the pose in portraits

@@ -7,7 +7,7 @@ namespace {
 Drawing Drop(double x, double y, double size, double turn) {
   return Path("M0 -11C4 -4 8 0 8 5A8 8 0 0 1 -8 5C-8 0 -4 -4 0 -11Z", "#7fe9ff", ink, 3.2).At(x, y, turn, size);
 }
-Drawing Arrow(const std::string& way, double width, double opacity) { return Line(way, white, width).Faded(opacity); }
+Drawing Arrow(const std::string& path, double width, double opacity) { return Line(path, white, width).Faded(opacity); }
 
 // The trail of an arm that swings from above the head to the front.
 Drawing Swish(int frame) {
@@ -28,8 +28,8 @@ Drawing Sweat(int frame) {
 
 Drawing Question(int frame) {
   constexpr double sizes[] = {0.5, 1.25, 1}, turns[] = {-20, 10, 0};
-  const char* way = "M-15 -22C-15 -42 17 -42 16 -21C16 -8 0 -9 0 5";
-  Drawing mark = Line(way, ink, 21) + Circle(0, 23, 11.5, ink) + Line(way, "#ffe34d", 11) +
+  const char* path = "M-15 -22C-15 -42 17 -42 16 -21C16 -8 0 -9 0 5";
+  Drawing mark = Line(path, ink, 21) + Circle(0, 23, 11.5, ink) + Line(path, "#ffe34d", 11) +
                  Circle(0, 23, 6.6, "#ffe34d") + Line("M-15 -25C-13 -33 -7 -36 -2 -36", "#fff6b0", 4);
   return mark.At(104, -200, turns[frame], sizes[frame]);
 }
@@ -37,7 +37,7 @@ Drawing Question(int frame) {
 Drawing Gather(int frame) {
   double radius = 158 - frame * 9;
   Drawing motes = Each(8, [&](int i) {
-    Vec2 at = Around(0, -104, radius + 16, i * 45 + frame * 14);
+    Vec2 at = PointOnCircle(0, -104, radius + 16, i * 45 + frame * 14);
     return Circle(at.x, at.y, 5.5, "#d6fcff", ink, 2.6);
   });
   return Circle(0, -104, radius - 34, "none", "#d6fcff", 3.5 + frame).Dashed(22, 16, frame * -12) + motes;
@@ -48,8 +48,8 @@ Drawing Shield(int frame) {
   double shift = frame * 9;
   if (frame == 6)  // the bubble bursts
     return Each(10, [&](int i) {
-      std::string way = Way("M", Around(0, -108, 122, i * 36), "L", Around(0, -108, 146, i * 36));
-      return Line(way, ink, 11) + Line(way, "#c9fbff", 5.4);
+      std::string path = SvgText("M", PointOnCircle(0, -108, 122, i * 36), "L", PointOnCircle(0, -108, 146, i * 36));
+      return Line(path, ink, 11) + Line(path, "#c9fbff", 5.4);
     });
   Drawing shield = Circle(0, 0, 122, BoxRadial(0.5, 0.5, 0.5, {{0.5, "#9ff6ff", 0.05}, {1, "#7fe9ff", 0.42}})) +
                    Circle(0, 0, 122, "none", ink, 8) + Circle(0, 0, 122, "none", "#c9fbff", 4.6) +
@@ -62,8 +62,8 @@ Drawing Hit(int frame) {
   constexpr double sizes[] = {1.5, 2.1, 1.7};
   if (frame == 3)
     return Each(7, [](int i) {
-      std::string way = Way("M", Around(84, -112, 42, i * 51), "L", Around(84, -112, 58, i * 51));
-      return Line(way, ink, 10) + Line(way, "#fff6a8", 4.6);
+      std::string path = SvgText("M", PointOnCircle(84, -112, 42, i * 51), "L", PointOnCircle(84, -112, 58, i * 51));
+      return Line(path, ink, 10) + Line(path, "#fff6a8", 4.6);
     });
   return (Burst(27, "#fff6a8", 9, 2) + Burst(15, "#ff6a5e", 8, 1)).At(84, -112, frame * 12, sizes[frame]);
 }

@@ -34,9 +34,9 @@ struct Fighter {
 
   // In a battle the front hand throws bubbles. Its prop moves to the other hand, or is left out.
   enum { Takes, Leaves } prop = Takes;
-  Drawing inBattle;         // a smaller prop that replaces it in a battle
-  bool leavesOver = false;  // `over` isn't drawn in a battle
-  double battleSize = 1;    // below 1 for fighters who would cover the rings
+  Drawing inBattle;                // a smaller prop that replaces it in a battle
+  bool hidesOverInBattle = false;  // `over` isn't drawn in a battle
+  double battleSize = 1;           // below 1 for fighters who would cover the rings
 };
 
 const std::vector<Fighter>& Cast();  // all fighters, in the order of their ids

@@ -7,11 +7,11 @@
 constexpr double outwards = -20;
 constexpr ArmPose holdingUp{106, 28, outwards - 134};
 
-Fighter InBattle(const Fighter& fighter) {
+Fighter WithFreeHand(const Fighter& fighter) {
   Fighter f = fighter;
-  if (f.leavesOver) f.over = {};
+  if (f.hidesOverInBattle) f.over = {};
   if (f.propFront.Empty() && f.inBattle.Empty()) return f;
-  bool pointed = Of(f.body).pointed;
+  bool pointed = BodyOf(f.body).pointed;
   if (f.prop == Fighter::Takes) f.propBack = f.inBattle.Empty() ? f.propFront : f.inBattle;
   f.propFront = {};
   f.armFront = pointed ? ArmPose{-62, 148} : ArmPose{-58, -100};

@@ -15,7 +15,7 @@ struct Movement {
   bool holdsEffect = false;
 };
 
-Fighter InBattle(const Fighter& fighter);  // the same fighter with a free hand for bubbles
+Fighter WithFreeHand(const Fighter& fighter);  // the same fighter with a free hand for bubbles
 std::vector<Movement> MovementsOf(const Fighter& inBattle);
 // One pose per frame, including the parts that follow the body.
 std::vector<Pose> FramesOf(const Movement& movement, const Fighter& fighter);

@@ -25,22 +25,22 @@ struct Skin {
 
 // Joins skin parts without outlines between them, by drawing all outlines before all fills.
 struct SkinPart {
-  std::string way;
+  std::string path;
   Paint fill;
   Drawing details;
   std::function<Drawing(const Drawing&)> place = [](const Drawing& drawing) { return drawing; };
 };
-Drawing Melt(const std::vector<SkinPart>& parts) {
+Drawing JoinSkinParts(const std::vector<SkinPart>& parts) {
   Drawing lines, fills;
   for (const SkinPart& part : parts) {
-    lines += part.place(Path(part.way, ink, ink, outline));
-    fills += part.place(Path(part.way, part.fill) + part.details);
+    lines += part.place(Path(part.path, ink, ink, outline));
+    fills += part.place(Path(part.path, part.fill) + part.details);
   }
   return lines + fills;
 }
 
 // Rotates a line about its first point, and bends it more towards its end.
-Points Bent(Points line, const Move& m) {
+Points BendTail(Points line, const Move& m) {
   Vec2 hip = line[0];
   for (size_t i = 1; i < line.size(); i++) {
     double angle = Radians(m.turn + m.bend * double(i) / double(line.size() - 1));
@@ -54,11 +54,11 @@ Points Bent(Points line, const Move& m) {
 
 Drawing Suckers(Tone skin, const Points& line, double startWidth, double endWidth, double side, double from) {
   Drawing suckers;
-  std::vector<Station> stations = Sample(line, 18);
+  std::vector<CurvePoint> points = SampleCurve(line, 18);
   for (int k = 0; k <= 17; k += 3) {
     double u = k / 18., width = startWidth + (endWidth - startWidth) * u;
     if (u < from) continue;
-    auto [at, along] = stations[size_t(k)];
+    auto [at, along] = points[size_t(k)];
     suckers += Circle(at.x - along.y * width * 0.2 * side, at.y + along.x * width * 0.2 * side,
                       std::max(1.7, width * 0.15), Mix(skin, "#fff0dc", 0.66));
   }
@@ -80,7 +80,7 @@ Drawing BallOfLight(double size, double glow) {
 class Figure {
 public:
   Figure(const Fighter& fighter, const Pose& asked)
-      : f(fighter), pose(asked), body(Of(fighter.body)), skin(fighter.skin) {
+      : f(fighter), pose(asked), body(BodyOf(fighter.body)), skin(fighter.skin) {
     for (const auto& [part, rest] : f.rest) {
       Move& m = pose[part];
       m = {m.turn + rest.turn, m.x + rest.x, m.y + rest.y, m.wide * rest.wide, m.high * rest.high, m.bend + rest.bend};
@@ -133,15 +133,15 @@ private:
                          {1, Mix(skin.tone, skin.light, 0.4)}});
     std::vector<SkinPart> back, front;
     for (const Leg& leg : body.pointed ? thinBack : thickBack)
-      back.push_back({Tentacle(Bent(leg.line, pose[leg.part]), leg.hip, leg.tip, {.steps = 6}), backFill, {}});
+      back.push_back({Tentacle(BendTail(leg.line, pose[leg.part]), leg.hip, leg.tip, {.steps = 6}), backFill, {}});
     for (const Leg& leg : body.pointed ? thin : thick) {
-      Points line = Bent(leg.line, pose[leg.part]);
+      Points line = BendTail(leg.line, pose[leg.part]);
       bool outer = leg.part == Part::Leg1 || leg.part == Part::Leg5, left = leg.part <= Part::Leg2;
       front.push_back(
           {Tentacle(line, leg.hip, leg.tip, {.steps = line.size() > 4 ? 9 : 7}), fill,
            body.pointed ? Drawing() : Suckers(skin.tone, line, leg.hip, leg.tip, left ? 1 : -1, outer ? 0.55 : 0.6)});
     }
-    return Melt(back) + Melt(front);
+    return JoinSkinParts(back) + JoinSkinParts(front);
   }
 
   Drawing Tail() const {
@@ -149,27 +149,27 @@ private:
     Tone dark = Shade(f.tail, 0.45);
     Paint fill = Linear(0, -84, 0, 0, {{0, Mix(f.tail, dark, 0.6)}, {0.5, f.tail}, {1, Light(f.tail, 0.35)}});
     const Move& swing = pose[Part::Tail];
-    Points line = Bent(t.line, swing);
+    Points line = BendTail(t.line, swing);
     auto width = [&](double u) {
       return u < 0.5 ? t.hip + (t.middle - t.hip) * u * 2 : t.middle + (t.tip - t.middle) * (u * 2 - 1);
     };
     Drawing scales;
     constexpr double across[] = {0, 0, 40, -30, 30, -26, 22, -14, 14, 0};
-    std::vector<Station> stations = Sample(line, 9);
+    std::vector<CurvePoint> points = SampleCurve(line, 9);
     for (size_t i = 0; i < std::size(across); i++) {
-      auto [at, along] = stations[i];
+      auto [at, along] = points[i];
       if (across[i] != 0)
-        scales +=
-            Line(Way("M", at.x - along.y * across[i] * 0.3 - 3, at.y + along.x * across[i] * 0.3, "q4 6 9 0"), dark, 3)
-                .Faded(0.6);
+        scales += Line(SvgText("M", at.x - along.y * across[i] * 0.3 - 3, at.y + along.x * across[i] * 0.3, "q4 6 9 0"),
+                       dark, 3)
+                      .Faded(0.6);
     }
     // Moves the fin to the end of the bent tail.
     Vec2 end = line.back(), was = t.line.back();
     Move fin = pose[Part::TailFin];
     fin.turn += swing.turn + swing.bend, fin.x += end.x - was.x, fin.y += end.y - was.y;
     auto placeFin = [&](const Drawing& drawing) { return Moved(drawing, fin, t.finPivot); };
-    return Melt({{t.fin, fill, Line(t.folds, dark, 3.4).Faded(0.6), placeFin},
-                 {Tentacle(line, width, {.steps = 12}), fill, scales}});
+    return JoinSkinParts({{t.fin, fill, Line(t.folds, dark, 3.4).Faded(0.6), placeFin},
+                          {Tentacle(line, width, {.steps = 12}), fill, scales}});
   }
 
   Drawing Freckles() const {
@@ -178,7 +178,7 @@ private:
     if (body.pointed) {
       for (auto [x, y, r] : {std::array{-27., -164., 7.}, {-12, -182, 4.6}, {-40, -148, 4.2}})
         freckles +=
-            Path(Way("M", x, y - r * 1.3, "l", r, r * 1.3, -r, r * 1.3, -r, -r * 1.3, "Z"), skin.dark).Faded(0.5);
+            Path(SvgText("M", x, y - r * 1.3, "l", r, r * 1.3, -r, r * 1.3, -r, -r * 1.3, "Z"), skin.dark).Faded(0.5);
     } else {
       for (auto [x, y, r] : {std::array{-54., -160., 9.}, {-32, -180, 5.5}, {-62, -134, 5}})
         freckles += Ellipse(x, y, r, r * 1.08, "none", skin.dark, r * 0.42).Faded(0.5);
@@ -201,11 +201,11 @@ private:
                Line(body.shine, shine, 7.5).Faded(0.85) + Circle(body.dot.x, body.dot.y, 3.8, shine).Faded(0.85);
     std::vector<SkinPart> parts;
     for (const Body::Fin& fin : body.fins)
-      parts.push_back({fin.way, finFill, Line(fin.folds, skin.deep, 3.2).Faded(0.5),
+      parts.push_back({fin.path, finFill, Line(fin.folds, skin.deep, 3.2).Faded(0.5),
                        [&](const Drawing& drawing) { return Moved(drawing, pose[fin.part], fin.pivot); }});
     parts.push_back({body.head, skull, details});
     Drawing face = Moved(DrawFace(f, body.face, pose) + f.face, pose[Part::Face], {13, -110});
-    return Moved(Melt(parts) + f.hair + face + Worn(f.hat, Part::Hat, body.hat), pose[Part::Head], neck);
+    return Moved(JoinSkinParts(parts) + f.hair + face + Worn(f.hat, Part::Hat, body.hat), pose[Part::Head], neck);
   }
 
   // An arm: upper arm, forearm and hand, then sleeve and glove. The prop is behind the fingers.
@@ -213,20 +213,21 @@ private:
     double top = body.pointed ? 17 : 25, elbow = body.pointed ? 13 : 20;
     double upper = body.pointed ? 30 : 36, lower = body.pointed ? 25 : 38;
     Paint fill = Linear(0, -10, 0, 60, {{0, Mix(skin.tone, skin.dark, 0.3)}, {1, Mix(skin.tone, skin.light, 0.3)}});
-    std::string upperWay =
-        Tentacle({{0, 0}, {0, float(upper / 2)}, {0, float(upper)}}, top, elbow, {4, false}) + Ball(0, 0, top / 2);
+    std::string upperPath = Tentacle({{0, 0}, {0, float(upper / 2)}, {0, float(upper)}}, top, elbow, {4, false}) +
+                            CirclePath(0, 0, top / 2);
     std::vector<std::string> lowerWays;
     Drawing dots;
     Vec2 hand{0, float(lower + 9)};
     if (body.pointed) {  // a squid's leaf-shaped hand
       auto y = [&](double more) { return lower + more; };
-      lowerWays = {Tentacle({{0, 0}, {0, float(lower / 2)}, {0, float(lower)}}, elbow, 10, {4}) + Ball(0, 0, elbow / 2),
-                   Way("M0", y(-6), "C15", y(-2), 18, y(14), 0, y(37), "C-18", y(14), -15, y(-2), 0, y(-6), "Z")};
+      lowerWays = {
+          Tentacle({{0, 0}, {0, float(lower / 2)}, {0, float(lower)}}, elbow, 10, {4}) + CirclePath(0, 0, elbow / 2),
+          SvgText("M0", y(-6), "C15", y(-2), 18, y(14), 0, y(37), "C-18", y(14), -15, y(-2), 0, y(-6), "Z")};
       for (auto [down, r] : {std::pair{5., 3.4}, {14, 3}, {22, 2.2}})
         dots += Circle(0, y(down), r, Mix(skin.tone, "#fff0dc", 0.7));
     } else {  // an octopus's curled arm tip
       Points line{{0, 0}, {1, float(lower * 0.4)}, {0, float(lower * 0.8)}, {9, float(lower + 8)}, {20, float(lower)}};
-      lowerWays = {Tentacle(line, elbow, 11, {9}) + Ball(0, 0, elbow / 2)};
+      lowerWays = {Tentacle(line, elbow, 11, {9}) + CirclePath(0, 0, elbow / 2)};
       hand = {4, float(lower + 3)};
       dots = Suckers(skin.tone, line, elbow, 11, -1, 0.3);
     }
@@ -234,20 +235,21 @@ private:
     auto atElbow = [&](const Drawing& d) { return d.At(0, upper, arm.elbow); };
     auto inHand = [&](const Drawing& d) { return atShoulder(atElbow(d.At(hand.x, hand.y, arm.hold))); };
     Drawing lowerLines, lowerFills;
-    for (const std::string& way : lowerWays) lowerLines += Path(way, ink, ink, outline), lowerFills += Path(way, fill);
-    return inHand(prop) + atShoulder(Path(upperWay, ink, ink, outline) + atElbow(lowerLines)) +
-           atShoulder(Path(upperWay, fill) + atElbow(lowerFills + dots) + Sleeve(top, upper)) + inHand(f.glove);
+    for (const std::string& path : lowerWays)
+      lowerLines += Path(path, ink, ink, outline), lowerFills += Path(path, fill);
+    return inHand(prop) + atShoulder(Path(upperPath, ink, ink, outline) + atElbow(lowerLines)) +
+           atShoulder(Path(upperPath, fill) + atElbow(lowerFills + dots) + Sleeve(top, upper)) + inHand(f.glove);
   }
 
   Drawing Sleeve(double armWidth, double length) const {
     if (f.sleeve.cloth.None()) return {};
     double w = armWidth + 5;
-    std::string way =
+    std::string path =
         Tentacle({{0, -1}, {0, float(length * 0.5)}, {0, float(length * 0.78)}}, w - 1, w + 4, {4, false}) +
-        Ball(0, -1, w / 2 - 0.5);
-    Drawing sleeve = Path(way, ink, ink, 9) + Path(way, f.sleeve.cloth);
+        CirclePath(0, -1, w / 2 - 0.5);
+    Drawing sleeve = Path(path, ink, ink, 9) + Path(path, f.sleeve.cloth);
     if (!f.sleeve.cuff.None())
-      sleeve += Line(Way("M", -w / 2 - 1, length * 0.66, "L", w / 2 + 1, length * 0.66), f.sleeve.cuff, 4);
+      sleeve += Line(SvgText("M", -w / 2 - 1, length * 0.66, "L", w / 2 + 1, length * 0.66), f.sleeve.cuff, 4);
     return sleeve;
   }
 

@@ -6,7 +6,7 @@
 struct Body {
   struct Fin {
     Part part;
-    const char *way, *folds;
+    const char *path, *folds;
     Vec2 pivot;
   };
   struct Tail {
@@ -23,7 +23,7 @@ struct Body {
   bool pointed;  // a squid's body: thin legs, leaf-shaped hands, round pupils
   std::optional<Tail> tail = {};
 };
-const Body& Of(Build build);
+const Body& BodyOf(Build build);
 
 Drawing Moved(const Drawing& drawing, const Move& move, Vec2 pivot);
 

@@ -8,22 +8,22 @@ inline constexpr Tone gold = "#ffc93c", deepGold = "#d9791c";
 
 inline Paint Gold() { return BoxLinear(0, 0, 0, 1, {{0, "#fff0a0"}, {0.45, gold}, {1, "#e8861f"}}); }
 inline Paint Steel() { return BoxLinear(0, 0, 1, 1, {{0, "#fff"}, {0.5, "#c9d9ea"}, {1, "#7f93b8"}}); }
-inline Paint Linen() { return Down({"#fff", "#cfd8f2"}); }
-inline Paint Scarlet() { return Down({"#ff5f5c", "#c4163e"}); }
+inline Paint Linen() { return VerticalGradient({"#fff", "#cfd8f2"}); }
+inline Paint Scarlet() { return VerticalGradient({"#ff5f5c", "#c4163e"}); }
 inline Paint Brass() { return BoxLinear(0, 0, 1, 1, {{0, "#fff3b8"}, {0.4, "#f3b23c"}, {1, "#a3561c"}}); }
-Paint Round(const std::vector<Tone>& tones);  // shading of a ball, lit from the upper left
+Paint BallGradient(const std::vector<Tone>& tones);  // shading of a ball, lit from the upper left
 
 // Shapes and lines with an ink outline.
-inline Drawing Inked(const std::string& way, const Paint& fill, double edge = 4.6) {
-  return Path(way, fill, ink, edge);
+inline Drawing OutlinedShape(const std::string& path, const Paint& fill, double edge = 4.6) {
+  return Path(path, fill, ink, edge);
 }
-inline Drawing Rod(const std::string& way, const Paint& colour, double width, double edge = 7) {
-  return Line(way, ink, width + edge) + Line(way, colour, width);
+inline Drawing OutlinedLine(const std::string& path, const Paint& colour, double width, double edge = 7) {
+  return Line(path, ink, width + edge) + Line(path, colour, width);
 }
 Drawing Petals(int count, double radius, double size, const Paint& fill, double edge = 3.4);
 
-// Repeats a drawing with other values: Many([](double x, double y) { return Circle(x, y, 5, white); }, {{1, 2}, {3,
-// 4}})
+// Repeats a drawing with other values:
+//   DrawForEach([](double x, double y) { return Circle(x, y, 5, white); }, {{1, 2}, {3, 4}})
 template <class Draw>
 struct RowOf : RowOf<decltype(&Draw::operator())> {};
 template <class Draw, class... Values>
@@ -31,7 +31,7 @@ struct RowOf<Drawing (Draw::*)(Values...) const> {
   using Type = std::tuple<Values...>;
 };
 template <class Draw>
-Drawing Many(Draw draw, std::initializer_list<typename RowOf<Draw>::Type> rows) {
+Drawing DrawForEach(Draw draw, std::initializer_list<typename RowOf<Draw>::Type> rows) {
   Drawing all;
   for (const auto& row : rows) all += std::apply(draw, row);
   return all;

@@ -22,7 +22,7 @@ Image CharactersSheet(const std::vector<std::string>&) {
   constexpr double width = 200, height = 216;
   const auto& cast = Cast();
   double rows = double((cast.size() + columns - 1) / columns);
-  Drawing sheet = Rect(0, 0, columns * width, rows * height, 0, Down({"#4fb6d8", "#3a4aa8"}));
+  Drawing sheet = Rect(0, 0, columns * width, rows * height, 0, VerticalGradient({"#4fb6d8", "#3a4aa8"}));
   for (size_t i = 0; i < cast.size(); i++) {
     const Fighter& f = cast[i];
     double x = width * (double(i % columns) + 0.5), y = height * double(i / columns + 1) - 34;
@@ -43,8 +43,8 @@ Image ShapeSheet(const std::vector<std::string>&) {
   for (size_t i = 0; i < cast.size(); i++) {
     double x = cell * (double(i % columns) + 0.5), y = height * double(i / columns + 1);
     Drawing figure = Draw(cast[i], PoseOf(cast[i]));
-    sheet += figure.Shape(ink).At(x - 50, y - 10, 0, small) + figure.At(x + 50, y - 10, 0, small);
-    Fighter fighter = InBattle(cast[i]);
+    sheet += figure.Silhouette(ink).At(x - 50, y - 10, 0, small) + figure.At(x + 50, y - 10, 0, small);
+    Fighter fighter = WithFreeHand(cast[i]);
     double middle = y - height + 100, size = 0.76 * fighter.battleSize;
     sheet += Whirlpool().At(x, middle) + Base(ClanOf(fighter)).At(x, middle + 68) +
              Draw(fighter, PoseOf(fighter)).At(x, middle + 70, 0, size);
@@ -52,7 +52,7 @@ Image ShapeSheet(const std::vector<std::string>&) {
   return Render(sheet, all);
 }
 
-const Fighter& Named(const std::string& sheet, const std::vector<std::string>& words) {
+const Fighter& FighterNamed(const std::string& sheet, const std::vector<std::string>& words) {
   auto id = words.empty() ? std::nullopt : ValueOf<CharacterNameID>(words[0]);
   if (!id) throw std::runtime_error("contact_sheet " + sheet + " ID FILE.png, where ID is one such as IKA_COWBOY");
   return FighterOf(*id);
@@ -60,7 +60,7 @@ const Fighter& Named(const std::string& sheet, const std::vector<std::string>& w
 
 // All frames of one fighter, with a row for each animation.
 Image MovementSheet(const std::vector<std::string>& words) {
-  Fighter fighter = InBattle(Named("poses", words));
+  Fighter fighter = WithFreeHand(FighterNamed("poses", words));
   constexpr double width = 124, height = 150, title = 190;
   std::vector<Movement> movements = MovementsOf(fighter);
   Drawing sheet;
@@ -86,7 +86,7 @@ Image MovementSheet(const std::vector<std::string>& words) {
     }
   }
   Frame all{0, 0, title + width * double(columns), height * double(movements.size())};
-  return Render(Rect(0, 0, all.width, all.height, 0, Down({"#3ec3d6", "#2a74c4", "#3a2f96"})) + sheet, all);
+  return Render(Rect(0, 0, all.width, all.height, 0, VerticalGradient({"#3ec3d6", "#2a74c4", "#3a2f96"})) + sheet, all);
 }
 
 }  // namespace
@@ -96,9 +96,9 @@ void AddCharacterSheets(std::map<std::string, Sheet>& sheets) {
   sheets["shapes"] = ShapeSheet;
   sheets["poses"] = MovementSheet;
   sheets["portraits"] = [](const std::vector<std::string>& words) {
-    return GroupSheet(PortraitPictures(Named("portraits", words)), 300);
+    return GroupSheet(PortraitPictures(FighterNamed("portraits", words)), 300);
   };
   sheets["profile"] = [](const std::vector<std::string>& words) {
-    return GroupSheet(ProfilePictures(Named("profile", words)), 220);
+    return GroupSheet(ProfilePictures(FighterNamed("profile", words)), 220);
   };
 }

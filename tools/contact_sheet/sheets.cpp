@@ -22,7 +22,7 @@ Image Stretch(const Image& from, const Picture& picture, int width, int height) 
   return to;
 }
 
-void Lay(const Image& picture, Image& onto, int left, int top) {
+void BlendOnto(const Image& picture, Image& onto, int left, int top) {
   for (int y = std::max(0, -top); y < std::min(picture.height, onto.height - top); y++)
     for (int x = std::max(0, -left); x < std::min(picture.width, onto.width - left); x++) {
       const uint8_t* from = &picture.pixels[size_t(y * picture.width + x) * 4];
@@ -60,14 +60,15 @@ Image GroupSheet(const PictureGroup& group, double largest) {
     rowHeight = std::max(rowHeight, double(cell.image.height));
   }
   double height = y + rowHeight + label + gap;
-  Drawing names = Rect(0, 0, width, height, 0, Down({"#2f7fc4", "#32338c"}));
+  Drawing names = Rect(0, 0, width, height, 0, VerticalGradient({"#2f7fc4", "#32338c"}));
   for (size_t i = 0; i < cells.size(); i++) {
     const std::string& name = group.pictures[i].name;
     names += Text(cells[i].x + cells[i].width / 2, cells[i].y + cells[i].image.height + 16,
                   name.substr(name.find('/') + 1), {.size = 13});
   }
   Image sheet = Render(names, {0, 0, width, height});
-  for (const Cell& cell : cells) Lay(cell.image, sheet, int(cell.x + (cell.width - cell.image.width) / 2), int(cell.y));
+  for (const Cell& cell : cells)
+    BlendOnto(cell.image, sheet, int(cell.x + (cell.width - cell.image.width) / 2), int(cell.y));
   return sheet;
 }
 

@@ -16,7 +16,7 @@ protected:
   void TearDown() override { fs::remove_all(folder); }
 };
 
-TEST_F(ContentTest, BuildsOnlyWhatChangedAndDropsWhatIsGone) {
+TEST_F(ContentTest, OnlyChangedFilesAreRebuiltAndObsoleteOnesDeleted) {
   int made = 0;
   auto letters = [&](ContentPlan& plan) {
     for (const fs::path& file : plan.Sources("letters", ".txt"))
@@ -42,7 +42,7 @@ TEST_F(ContentTest, BuildsOnlyWhatChangedAndDropsWhatIsGone) {
   EXPECT_EQ(made, 3);
 }
 
-TEST_F(ContentTest, AtlasKeepsPicturesApartAndKnowsTheirPlace) {
+TEST_F(ContentTest, AtlasStoresThePositionSizeAndPivotOfEachPicture) {
   // Squares with a margin on one side only, to test trimming and the pivot.
   PictureGroup group{.name = "test", .pixelsPerUnit = 2, .gameUnit = 10};
   auto add = [&](const char* name, const char* tone) {

@@ -8,7 +8,7 @@
 namespace {
 
 // Reuses the keys of the last build: files that it encrypted can't be read with new keys.
-std::string KeysOf(const std::filesystem::path& build) {
+std::string LoadOrMakeKeys(const std::filesystem::path& build) {
   auto file = build / "settings/file_keys.json";
   auto text = ReadFile(file);
   if (!text) WriteFile(file, *(text = ToJson(FileKeys::Make())));
@@ -19,7 +19,7 @@ std::string KeysOf(const std::filesystem::path& build) {
 }  // namespace
 
 void PlanData(ContentPlan& plan) {
-  std::string keys = KeysOf(plan.build);
+  std::string keys = LoadOrMakeKeys(plan.build);
   for (const auto& source : plan.Sources("GameData", ".json")) {
     std::string path = source.lexically_relative(plan.source).generic_string();
     plan.files.push_back({path, [=] { return keys + ReadFile(source).value(); },

@@ -10,7 +10,7 @@ constexpr const char *scoreVersion = "2", *recipeVersion = "3";
 
 // The settings of the instruments in this score. A changed instrument rebuilds only the pieces that
 // use it.
-std::string PlayersOf(const std::string& score, const std::string& band) {
+std::string InstrumentsOf(const std::string& score, const std::string& band) {
   std::string used, line;
   for (std::istringstream lines(band); std::getline(lines, line);)
     if (!line.empty() && line[0] != '#' && score.find(line.substr(0, line.find(' '))) != score.npos)
@@ -25,7 +25,7 @@ void PlanSound(ContentPlan& plan) {
     plan.files.push_back({"sound/music/" + score.stem().string() + ".ogg",
                           [=] {
                             std::string text = ReadFile(score).value();
-                            return scoreVersion + PlayersOf(text, ReadFile(band).value()) + text;
+                            return scoreVersion + InstrumentsOf(text, ReadFile(band).value()) + text;
                           },
                           [=](const std::filesystem::path& file) {
                             Piece piece = RenderMusic(ReadScore(band, score.string()));

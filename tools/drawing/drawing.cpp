@@ -83,7 +83,7 @@ Paint BoxLinear(double x1, double y1, double x2, double y2, const Stops& stops) 
 Paint BoxRadial(double x, double y, double radius, const Stops& stops) {
   return Gradient("radialGradient", RadialShape(x, y, radius), stops);
 }
-Paint Down(const std::vector<Tone>& tones) {
+Paint VerticalGradient(const std::vector<Tone>& tones) {
   Stops stops;
   for (Tone tone : tones) stops.push_back({double(stops.size()) / double(tones.size() - 1), tone});
   return BoxLinear(0, 0, 0, 1, stops);
@@ -93,54 +93,54 @@ Paint Pearl() {
                    {{0, "#fffdf4"}, {0.25, "#ffd9ec"}, {0.5, "#d9f3ff"}, {0.75, "#fff3d6"}, {1, "#cfc6f5"}});
 }
 
-Drawing Drawing::With(std::string_view attributes) const {
+Drawing Drawing::WithAttributes(std::string_view attributes) const {
   if (svg.empty()) return *this;
   return Drawing("<g " + std::string(attributes) + ">" + svg + "</g>", onePaint);
 }
 
 Drawing Drawing::At(double x, double y, double turn, double scaleX, double scaleY) const {
   std::string move;
-  if (x != 0 || y != 0) move += Way("translate(", x, y, ")");
-  if (turn != 0) move += Way("rotate(", turn, ")");
+  if (x != 0 || y != 0) move += SvgText("translate(", x, y, ")");
+  if (turn != 0) move += SvgText("rotate(", turn, ")");
   if (scaleX != 1 || scaleY != 1) {
     char scale[64];  // scales need more decimals than coordinates
     snprintf(scale, sizeof scale, "scale(%g %g)", scaleX, scaleY);
     move += scale;
   }
-  return move.empty() ? *this : With("transform=\"" + move + '"');
+  return move.empty() ? *this : WithAttributes("transform=\"" + move + '"');
 }
 
 Drawing Drawing::Turned(double degrees, double x, double y) const {
-  return With("transform=\"" + Way("rotate(", degrees, x, y, ")") + '"');
+  return WithAttributes("transform=\"" + SvgText("rotate(", degrees, x, y, ")") + '"');
 }
 
 Drawing Drawing::Faded(double opacity) const {
-  return onePaint ? With(Attribute("fill-opacity", opacity) + Attribute("stroke-opacity", opacity))
-                  : With(Attribute("opacity", opacity));
+  return onePaint ? WithAttributes(Attribute("fill-opacity", opacity) + Attribute("stroke-opacity", opacity))
+                  : WithAttributes(Attribute("opacity", opacity));
 }
 
 Drawing Drawing::Dashed(double dash, double gap, double shift) const {
-  return With("stroke-dasharray=\"" + Way(dash, gap) + '"' + Attribute("stroke-dashoffset", shift));
+  return WithAttributes("stroke-dasharray=\"" + SvgText(dash, gap) + '"' + Attribute("stroke-dashoffset", shift));
 }
 
-Drawing Drawing::Inside(const std::string& way) const {
-  return With("clip-path=\"" + Define("clipPath", "><path d=\"" + way + "\"/>") + '"');
+Drawing Drawing::ClippedTo(const std::string& path) const {
+  return WithAttributes("clip-path=\"" + Define("clipPath", "><path d=\"" + path + "\"/>") + '"');
 }
 
-Drawing Drawing::Shape(Tone tone) const {
-  std::string matrix = Way("0 0 0 0", tone.r / 255, "0 0 0 0", tone.g / 255, "0 0 0 0", tone.b / 255, "0 0 0 1 0");
-  return With("filter=\"" +
-              Define("filter", " color-interpolation-filters=\"sRGB\"><feColorMatrix values=\"" + matrix + "\"/>") +
-              '"');
+Drawing Drawing::Silhouette(Tone tone) const {
+  std::string matrix = SvgText("0 0 0 0", tone.r / 255, "0 0 0 0", tone.g / 255, "0 0 0 0", tone.b / 255, "0 0 0 1 0");
+  return WithAttributes(
+      "filter=\"" +
+      Define("filter", " color-interpolation-filters=\"sRGB\"><feColorMatrix values=\"" + matrix + "\"/>") + '"');
 }
 
-Drawing Path(const std::string& way, const Paint& fill, const Paint& line, double width) {
-  return Element("path d=\"" + way + '"', fill, line, width);
+Drawing Path(const std::string& path, const Paint& fill, const Paint& line, double width) {
+  return Element("path d=\"" + path + '"', fill, line, width);
 }
-Drawing Line(const std::string& way, const Paint& colour, double width) { return Path(way, "none", colour, width); }
-Drawing Band(const std::string& way, const Paint& colour, double width) {
+Drawing Line(const std::string& path, const Paint& colour, double width) { return Path(path, "none", colour, width); }
+Drawing FlatEndedLine(const std::string& path, const Paint& colour, double width) {
   return Drawing(
-      "<path d=\"" + way + "\" fill=\"none\" stroke=\"" + colour.text + '"' + Attribute("stroke-width", width) + "/>",
+      "<path d=\"" + path + "\" fill=\"none\" stroke=\"" + colour.text + '"' + Attribute("stroke-width", width) + "/>",
       true);
 }
 Drawing Circle(double x, double y, double r, const Paint& fill, const Paint& line, double width) {
@@ -156,29 +156,29 @@ Drawing Rect(double x, double y, double w, double h, double r, const Paint& fill
                  fill, line, width);
 }
 
-Drawing Text(double x, double y, std::string_view text, const Letters& letters) {
+Drawing Text(double x, double y, std::string_view text, const TextStyle& style) {
   std::string letter;
   for (char c : text) letter += c == '&' ? "&amp;" : c == '<' ? "&lt;" : std::string(1, c);
   constexpr std::pair<const char*, int> fonts[] = {{"BM JUA_TTF,BM JUA,NanumSquareRound", 400},
                                                    {"NanumSquareRound,Noto Sans CJK KR", 800},
                                                    {"Noto Sans CJK JP", 900}};
-  auto [font, weight] = fonts[int(letters.font)];
+  auto [font, weight] = fonts[int(style.font)];
   auto layer = [&](double shift, const Paint& paint, double edge) {
-    std::string svg = "<text" + Attribute("x", x) + Attribute("y", y + shift) + " text-anchor=\"" + letters.anchor +
-                      "\" font-family=\"" + font + '"' + Attribute("font-size", letters.size) + " fill=\"" +
-                      paint.text + '"';
+    std::string svg = "<text" + Attribute("x", x) + Attribute("y", y + shift) + " text-anchor=\"" + style.anchor +
+                      "\" font-family=\"" + font + '"' + Attribute("font-size", style.size) + " fill=\"" + paint.text +
+                      '"';
     svg += Attribute("font-weight", weight);
     if (edge > 0)
       svg += " stroke=\"" + paint.text + '"' + Attribute("stroke-width", edge) + " stroke-linejoin=\"round\"";
     return Drawing(svg + ">" + letter + "</text>");
   };
-  double edge = letters.font == Font::Running || letters.edge.None() ? 0
-                : letters.edgeWidth < 0                              ? letters.size * 0.2
-                                                                     : letters.edgeWidth;
+  double edge = style.font == Font::Running || style.edge.None() ? 0
+                : style.edgeWidth < 0                            ? style.size * 0.2
+                                                                 : style.edgeWidth;
   Drawing drawing;
-  if (edge > 0 && letters.drop > 0) drawing += layer(letters.drop, letters.edge, edge);
-  if (edge > 0) drawing += layer(0, letters.edge, edge);
-  return drawing + layer(0, letters.fill, 0);
+  if (edge > 0 && style.drop > 0) drawing += layer(style.drop, style.edge, edge);
+  if (edge > 0) drawing += layer(0, style.edge, edge);
+  return drawing + layer(0, style.fill, 0);
 }
 
 std::string SvgDocument(const Drawing& drawing, Frame frame) {
@@ -189,11 +189,11 @@ std::string SvgDocument(const Drawing& drawing, Frame frame) {
     Collect(drawing.Svg(), names, found);
   }
   return "<svg xmlns=\"http://www.w3.org/2000/svg\"" + Attribute("width", frame.width) +
-         Attribute("height", frame.height) + " viewBox=\"" + Way(frame.x, frame.y, frame.width, frame.height) +
+         Attribute("height", frame.height) + " viewBox=\"" + SvgText(frame.x, frame.y, frame.width, frame.height) +
          "\">\n<defs>\n" + found + "</defs>\n" + drawing.Svg() + "\n</svg>\n";
 }
 
 Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit) {
-  return Original(SvgDocument(drawing, frame))
+  return SvgRenderer(SvgDocument(drawing, frame))
       .Render(int(std::lround(frame.width * pixelsPerUnit)), int(std::lround(frame.height * pixelsPerUnit)));
 }

@@ -31,8 +31,8 @@ Paint Radial(double x, double y, double radius, const Stops& stops);
 // Gradients relative to the bounding box of the filled shape, which is 1 wide and 1 high.
 Paint BoxLinear(double x1, double y1, double x2, double y2, const Stops& stops);
 Paint BoxRadial(double x, double y, double radius, const Stops& stops);
-Paint Down(const std::vector<Tone>& tones);  // evenly spaced, from the top of the shape to its bottom
-Paint Pearl();                               // mother-of-pearl, for frames and knobs
+Paint VerticalGradient(const std::vector<Tone>& tones);  // evenly spaced, from the top of the shape to its bottom
+Paint Pearl();                                           // mother-of-pearl, for frames and knobs
 
 class Drawing {
 public:
@@ -51,18 +51,18 @@ public:
   Drawing Scaled(double x, double y) const { return At(0, 0, 0, x, y); }
   Drawing Faded(double opacity) const;
   Drawing Dashed(double dash, double gap, double shift = 0) const;
-  Drawing Inside(const std::string& way) const;     // clipped to this path
-  Drawing Shape(Tone tone) const;                   // the silhouette in one colour
-  Drawing With(std::string_view attributes) const;  // adds any other SVG attributes
+  Drawing ClippedTo(const std::string& path) const;
+  Drawing Silhouette(Tone tone) const;
+  Drawing WithAttributes(std::string_view attributes) const;  // adds any other SVG attributes
 
 private:
   std::string svg;
   bool onePaint = false;  // a single fill or stroke, which can be faded without an SVG layer
 };
 
-Drawing Path(const std::string& way, const Paint& fill, const Paint& line = "none", double width = 0);
-Drawing Line(const std::string& way, const Paint& colour, double width);  // a stroke with round ends and corners
-Drawing Band(const std::string& way, const Paint& colour, double width);  // a stroke with flat ends
+Drawing Path(const std::string& path, const Paint& fill, const Paint& line = "none", double width = 0);
+Drawing Line(const std::string& path, const Paint& colour, double width);  // with round ends and corners
+Drawing FlatEndedLine(const std::string& path, const Paint& colour, double width);
 Drawing Circle(double x, double y, double r, const Paint& fill, const Paint& line = "none", double width = 0);
 Drawing Ellipse(double x, double y, double rx, double ry, const Paint& fill, const Paint& line = "none",
                 double width = 0);
@@ -78,7 +78,7 @@ Drawing Each(int count, Function draw) {
 
 // Text with an ink outline. Texts that need translation are drawn by the game instead.
 enum class Font { Heading, Running, Han };  // Running is lighter and has no outline; Han is for Chinese and Japanese
-struct Letters {
+struct TextStyle {
   double size = 28;
   Paint fill = white;
   Paint edge = ink;
@@ -87,7 +87,7 @@ struct Letters {
   const char* anchor = "middle";  // "start", "middle" or "end"
   Font font = Font::Heading;
 };
-Drawing Text(double x, double y, std::string_view text, const Letters& letters = {});
+Drawing Text(double x, double y, std::string_view text, const TextStyle& style = {});
 
 inline constexpr double worldUnit = 72;  // drawing units per unit of the battle's world
 
@@ -108,18 +108,18 @@ struct Image {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;  // premultiplied RGBA, in rows from the top
 };
-struct Pixels {
+struct PixelRect {
   int left, top, width, height;
 };
 Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit = 1);  // can be called on any thread
 
 // A parsed SVG document. It can be rendered several times, but only by one thread at a time.
-class Original {
+class SvgRenderer {
 public:
-  explicit Original(const std::string& svgDocument);
+  explicit SvgRenderer(const std::string& svgDocument);
   Image Render(int width, int height) const { return Render(width, height, {0, 0, width, height}); }
   // Renders a part of the whole picture, which is faster.
-  Image Render(int fullWidth, int fullHeight, Pixels part) const;
+  Image Render(int fullWidth, int fullHeight, PixelRect part) const;
 
 private:
   std::shared_ptr<struct _RsvgHandle> handle;

@@ -22,7 +22,7 @@ Drawing PictureFile(const std::string& file, Frame frame) {
     throw std::runtime_error("Can't read the picture " + file);
   gchar* text = g_base64_encode(reinterpret_cast<const guchar*>(content), size);
   std::string image =
-      Way("<image x=\"", frame.x, "\" y=\"", frame.y, "\" width=\"", frame.width, "\" height=\"", frame.height) +
+      SvgText("<image x=\"", frame.x, "\" y=\"", frame.y, "\" width=\"", frame.width, "\" height=\"", frame.height) +
       "\" preserveAspectRatio=\"none\" href=\"data:image/" + (file.ends_with(".svg") ? "svg+xml" : "png") + ";base64," +
       text + "\"/>";
   g_free(text), g_free(content);
@@ -35,7 +35,7 @@ static void Refuse(GError* error) {
   throw std::runtime_error("A drawing can't be rendered: " + message);
 }
 
-Original::Original(const std::string& svg) {
+SvgRenderer::SvgRenderer(const std::string& svg) {
   GError* error = nullptr;
   handle = {rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), [](auto* one) {
               if (one) g_object_unref(one);
@@ -43,7 +43,7 @@ Original::Original(const std::string& svg) {
   if (!handle) Refuse(error);
 }
 
-Image Original::Render(int fullWidth, int fullHeight, Pixels part) const {
+Image SvgRenderer::Render(int fullWidth, int fullHeight, PixelRect part) const {
   GError* error = nullptr;
   Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, part.width, part.height), cairo_surface_destroy);
   std::unique_ptr<cairo_t, decltype(&cairo_destroy)> brush(cairo_create(surface.get()), cairo_destroy);

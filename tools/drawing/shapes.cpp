@@ -20,42 +20,44 @@ void Append(std::string& text, double number) {
 std::string Curve(const Points& p, bool closed, double tension) {
   int count = int(p.size());
   auto point = [&](int i) { return p[size_t((i + count) % count)]; };
-  std::string way = Way("M", p[0]);
+  std::string path = SvgText("M", p[0]);
   for (int i = 0; i < (closed ? count : count - 1); i++) {
     Vec2 from = point(i), to = point(i + 1);
     Vec2 before = closed || i > 0 ? point(i - 1) : from, after = closed || i + 2 < count ? point(i + 2) : to;
-    way += Way("C", from + (to - before) * float(tension), to - (after - from) * float(tension), to);
+    path += SvgText("C", from + (to - before) * float(tension), to - (after - from) * float(tension), to);
   }
-  return closed ? way + "Z" : way;
+  return closed ? path + "Z" : path;
 }
 
 std::string Polygon(const Points& corners) {
-  std::string way;
-  for (Vec2 corner : corners) way += Way(way.empty() ? "M" : "L", corner);
-  return way + "Z";
+  std::string path;
+  for (Vec2 corner : corners) path += SvgText(path.empty() ? "M" : "L", corner);
+  return path + "Z";
 }
 
-std::string Ball(double x, double y, double r) {
-  return Way("M", x - r, y, "a", r, r, "0 1 0", 2 * r, 0, "a", r, r, "0 1 0", -2 * r, 0, "Z");
+std::string CirclePath(double x, double y, double r) {
+  return SvgText("M", x - r, y, "a", r, r, "0 1 0", 2 * r, 0, "a", r, r, "0 1 0", -2 * r, 0, "Z");
 }
 
-std::string RoundBox(double x, double y, double w, double h, double r) {
-  return Way("M", x + r, y, "h", w - 2 * r, "a", r, r, "0 0 1", r, r, "v", h - 2 * r, "a", r, r, "0 0 1", -r, r, "h",
-             2 * r - w, "a", r, r, "0 0 1", -r, -r, "v", 2 * r - h, "a", r, r, "0 0 1", r, -r, "Z");
+std::string RoundRectPath(double x, double y, double w, double h, double r) {
+  return SvgText("M", x + r, y, "h", w - 2 * r, "a", r, r, "0 0 1", r, r, "v", h - 2 * r, "a", r, r, "0 0 1", -r, r,
+                 "h", 2 * r - w, "a", r, r, "0 0 1", -r, -r, "v", 2 * r - h, "a", r, r, "0 0 1", r, -r, "Z");
 }
 
 std::string Arc(double x, double y, double r, double from, double to) {
-  return Way("M", Around(x, y, r, from), "A", r, r, to - from > 180 ? " 0 1 1 " : "0 0 1", Around(x, y, r, to));
+  return SvgText("M", PointOnCircle(x, y, r, from), "A", r, r, to - from > 180 ? " 0 1 1 " : "0 0 1",
+                 PointOnCircle(x, y, r, to));
 }
 
 std::string Star(double x, double y, double radius, int tips, double inner) {
   Points corners;
-  for (int i = 0; i < tips * 2; i++) corners.push_back(Around(x, y, i % 2 ? radius * inner : radius, 180. * i / tips));
+  for (int i = 0; i < tips * 2; i++)
+    corners.push_back(PointOnCircle(x, y, i % 2 ? radius * inner : radius, 180. * i / tips));
   return Polygon(corners);
 }
 
-std::vector<Station> Sample(const Points& p, int steps) {
-  std::vector<Station> stations;
+std::vector<CurvePoint> SampleCurve(const Points& p, int steps) {
+  std::vector<CurvePoint> points;
   int last = int(p.size()) - 1;
   for (int k = 0; k <= steps; k++) {
     double s = double(k) / steps * last;
@@ -66,29 +68,29 @@ std::vector<Station> Sample(const Points& p, int steps) {
     Vec2 slope = c - a, bend = a * 2 - b * 5 + c * 4 - d, twist = b * 3 - a - c * 3 + d;
     Vec2 along = slope + bend * (2 * u) + twist * (3 * u * u);
     float length = along.Length();
-    stations.push_back(
+    points.push_back(
         {(b * 2 + slope * u + bend * (u * u) + twist * (u * u * u)) / 2, length > 0 ? along / length : along});
   }
-  return stations;
+  return points;
 }
 
-std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, Limb limb) {
-  std::vector<Station> stations = Sample(line, limb.steps);
+std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, TentacleOptions options) {
+  std::vector<CurvePoint> points = SampleCurve(line, options.steps);
   Points left, right;
-  for (int k = 0; k <= limb.steps; k++) {
-    auto [at, along] = stations[size_t(k)];
-    Vec2 side = Vec2{-along.y, along.x} * float(widthAt(double(k) / limb.steps) / 2);
+  for (int k = 0; k <= options.steps; k++) {
+    auto [at, along] = points[size_t(k)];
+    Vec2 side = Vec2{-along.y, along.x} * float(widthAt(double(k) / options.steps) / 2);
     left.push_back(at + side), right.push_back(at - side);
   }
-  std::string way = Curve(left);
-  if (limb.tip) {
-    Vec2 bulge = stations.back().along * float(widthAt(1) / 2 * 1.33);
-    way += Way("C", left.back() + bulge, right.back() + bulge, right.back());
+  std::string path = Curve(left);
+  if (options.tip) {
+    Vec2 bulge = points.back().along * float(widthAt(1) / 2 * 1.33);
+    path += SvgText("C", left.back() + bulge, right.back() + bulge, right.back());
   }
   std::ranges::reverse(right);
-  return way + "L" + Curve(right).substr(1) + "Z";
+  return path + "L" + Curve(right).substr(1) + "Z";
 }
 
-std::string Tentacle(const Points& line, double startWidth, double endWidth, Limb limb) {
-  return Tentacle(line, [=](double u) { return startWidth + (endWidth - startWidth) * u; }, limb);
+std::string Tentacle(const Points& line, double startWidth, double endWidth, TentacleOptions options) {
+  return Tentacle(line, [=](double u) { return startWidth + (endWidth - startWidth) * u; }, options);
 }

@@ -16,37 +16,37 @@ void Append(std::string& text, double number);
 inline void Append(std::string& text, const char* more) { Append(text, std::string_view(more)); }
 inline void Append(std::string& text, Vec2 point) { Append(text, double(point.x)), Append(text, double(point.y)); }
 
-// Way("M", x, y, "L", point, "Z"): letters, numbers and points in any order.
+// SvgText("M", x, y, "L", point, "Z"): style, numbers and points in any order.
 template <class... Parts>
-std::string Way(const Parts&... parts) {
-  std::string way;
-  (Append(way, parts), ...);
-  return way;
+std::string SvgText(const Parts&... parts) {
+  std::string path;
+  (Append(path, parts), ...);
+  return path;
 }
 
 std::string Curve(const Points& through, bool closed = false, double tension = 1 / 6.);
 std::string Polygon(const Points& corners);
-std::string Ball(double x, double y, double radius);
-std::string RoundBox(double x, double y, double width, double height, double radius);
+std::string CirclePath(double x, double y, double radius);
+std::string RoundRectPath(double x, double y, double width, double height, double radius);
 // Angles in degrees, clockwise from the top.
 std::string Arc(double x, double y, double radius, double from, double to);
 std::string Star(double x, double y, double radius, int tips = 5, double inner = 0.48);
 
-struct Station {  // a point on a curve, and the curve's direction there
+struct CurvePoint {  // a point on a curve, and the curve's direction there
   Vec2 at, along;
 };
-std::vector<Station> Sample(const Points& line, int steps);
+std::vector<CurvePoint> SampleCurve(const Points& line, int steps);
 
 // A tentacle along a line. Its width can change from start to end.
-struct Limb {
+struct TentacleOptions {
   int steps = 7;  // number of segments along the line
   bool tip = true;
 };
-std::string Tentacle(const Points& line, double startWidth, double endWidth, Limb limb = {});
+std::string Tentacle(const Points& line, double startWidth, double endWidth, TentacleOptions options = {});
 // `widthAt` gets 0 at the start and 1 at the end.
-std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, Limb limb = {});
+std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, TentacleOptions options = {});
 
 inline double Radians(double degrees) { return degrees * M_PI / 180; }
-inline Vec2 Around(double x, double y, double radius, double degrees) {  // degrees run clockwise from the top
+inline Vec2 PointOnCircle(double x, double y, double radius, double degrees) {  // degrees run clockwise from the top
   return {float(x + radius * std::sin(Radians(degrees))), float(y - radius * std::cos(Radians(degrees)))};
 }

@@ -16,7 +16,7 @@ int ReplayClassic(const std::string& file) {
   const auto text = ReadFile(file);
   if (!text) return std::cerr << file << " can't be read\n", 1;
   const std::string fault = RingRecording::FromText(*text).Replay();
-  std::cout << (fault.empty() ? "the same match" : fault) << '\n';
+  std::cout << (fault.empty() ? "The replay matches the recording." : fault) << '\n';
   return fault.empty() ? 0 : 1;
 }
 

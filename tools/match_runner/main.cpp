@@ -67,7 +67,7 @@ static MatchRecording Read(const std::string& file) {
 
 static int Replay(const std::string& file) {
   const std::string fault = Headless_Match::Replay(Read(file));
-  std::cout << (fault.empty() ? "the same match" : fault) << '\n';
+  std::cout << (fault.empty() ? "The replay matches the recording." : fault) << '\n';
   return fault.empty() ? 0 : 1;
 }
 

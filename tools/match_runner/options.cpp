@@ -3,19 +3,19 @@
 #include <charconv>
 #include <iostream>
 
-static constexpr auto HELP = R"(Plays battles computer against computer, and tells how they went.
+static constexpr auto HELP = R"(Plays battles between bots and prints the results.
 
-  --classic            the classic battle, whose shots fly round the rings
-  --online             by the rules of online matches: both sides bring a battle enhancer
-  --matches N          how many (100)
-  --seed S             the first match's random numbers; the next match takes the next seed (1)
-  --left CHARACTER     IKA_ARTIST, or IKA_ARTIST:3,2,4 with other levels of attack, defence and speed than its own
-  --right CHARACTER    likewise (TAKO_HERO)
-  --levels A,B         how well they play, 0 to 12 (5,5)
-  --stage N            the right side is the opponent of adventure stage N, 1 to 12: its rings, strength and level, no clock
-  --record FILE        writes the last match down
-  --replay FILE        plays a match that was written down and checks that it is the same; with --record, which may
-                       name the same file, the same two fight anew by the rules as they are now
+  --classic            play the classic battle
+  --online             use the rules of online matches: both sides have a battle enhancer
+  --matches N          number of matches (100)
+  --seed S             random seed of the first match; each further match adds 1 (1)
+  --left FIGHTER       IKA_ARTIST, or IKA_ARTIST:3,2,4 to change attack, defence and speed (IKA_ARTIST)
+  --right FIGHTER      the fighter on the right, in the same form (TAKO_HERO)
+  --levels A,B         skill of the left and the right bot, 0 to 12 (5,5)
+  --stage N            the right side is the opponent of adventure stage N, 1 to 12: its rings, attributes and skill
+  --record FILE        record the last match in this file
+  --replay FILE        replay a recorded match and check that it ends in the same way. With --record, let bots play a
+                       new match with the same setup instead, and record it; both may name the same file
 )";
 
 static bool ReadNumbers(std::string_view text, std::initializer_list<int*> numbers) {
@@ -66,8 +66,7 @@ std::optional<Options> ReadOptions(int count, char** words) {
       continue;
     }
     if (!ReadOption(name, value, options)) {
-      std::cerr << "Can't read \"" << name << (value.empty() ? "" : " ") << value
-                << "\". --help tells what there is.\n";
+      std::cerr << "Can't read \"" << name << (value.empty() ? "" : " ") << value << "\". See --help.\n";
       return std::nullopt;
     }
   }

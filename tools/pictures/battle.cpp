@@ -54,10 +54,11 @@ Drawing Whirlpool() {
   Paint depth = BoxRadial(0.5, 0.5, 0.5, {{0, "#0b1f5c"}, {0.45, "#15509a"}, {0.85, "#2fa3d6"}, {1, "#7fe6ff"}});
   Drawing arms = Each(4, [](int k) {
     Points line;
-    for (int i = 0; i <= 8; i++) line.push_back(Around(0, 0, r * (1.1 - i / 8. * 0.94), 90 * k + i / 8. * 235 + 90));
+    for (int i = 0; i <= 8; i++)
+      line.push_back(PointOnCircle(0, 0, r * (1.1 - i / 8. * 0.94), 90 * k + i / 8. * 235 + 90));
     return Path(Tentacle(line, r * 0.15, 1.5, {.steps = 14}), "#c9f8ff").Faded(k % 2 ? 0.55 : 0.32);
   });
-  return Circle(0, 0, r + 5, ink).Faded(0.5) + Circle(0, 0, r, depth) + arms.Inside(Ball(0, 0, r)) +
+  return Circle(0, 0, r + 5, ink).Faded(0.5) + Circle(0, 0, r, depth) + arms.ClippedTo(CirclePath(0, 0, r)) +
          Circle(0, 0, r - 2, "none", "#e4fdff", 3).Faded(0.7);
 }
 
@@ -82,7 +83,7 @@ BaseColours Colours(Clan clan, BaseState state) {
 
 Drawing Base(Clan clan, BaseState state, int gems) {
   BaseColours c = Colours(clan, state);
-  Paint body = Down({c.face, c.deep}), top = Down({c.top, Mix(c.top, c.face, 0.6)});
+  Paint body = VerticalGradient({c.face, c.deep}), top = VerticalGradient({c.top, Mix(c.top, c.face, 0.6)});
   Drawing base, plate;
   std::string rim;
   auto gem = [&](int i) { return Paint(i < gems ? c.gem : c.dark); };
@@ -92,7 +93,7 @@ Drawing Base(Clan clan, BaseState state, int gems) {
       base = Path("M-72 2L-60 24L-30 20L-22 32L0 26L22 32L30 20L60 24L72 2Z", body, ink, 4.6);
       for (int i = 0; i < 4; i++) {
         double x = places[i] * 0.94, y = i % 3 ? 17.5 : 15;
-        base += Path(Way("M", x, y - 8, "l8 8l-8 8l-8 -8Z"), gem(i), ink, 2.6);
+        base += Path(SvgText("M", x, y - 8, "l8 8l-8 8l-8 -8Z"), gem(i), ink, 2.6);
       }
       plate = Path("M-72 2L-44 -10L44 -10L72 2L44 13L-44 13Z", top, ink, 4.6);
       rim = "M-62 2L-40 -6L40 -6L62 2L40 9L-40 9Z";
@@ -130,7 +131,7 @@ Drawing Base(Clan clan, BaseState state, int gems) {
     for (auto [x, length, width] :
          {std::tuple{-44., 20., 9.}, {-30., 10., 7.}, {6., 24., 10.}, {20., 12., 7.}, {40., 18., 8.}})
       drips +=
-          Line(Way("M", x, 6, "v", length), "#150c33", width) + Circle(x - width * 0.2, 6 + length, 1.6, "#8f78e6");
+          Line(SvgText("M", x, 6, "v", length), "#150c33", width) + Circle(x - width * 0.2, 6 + length, 1.6, "#8f78e6");
   return base + plate + Line(rim, c.rim, 3.4).Faded(0.9) + drips;
 }
 
@@ -139,7 +140,7 @@ Drawing Drain() {  // the drain into which players throw bubbles away
   Paint hole = BoxRadial(0.5, 0.5, 0.5, {{0, "#050a26"}, {0.6, "#0e2052"}, {1, "#2a6fae"}});
   Paint steel = BoxLinear(0, 0, 1, 1, {{0, "#dfe9ff"}, {0.5, "#8ea2d8"}, {1, "#55629f"}});
   Drawing rivets = Each(6, [](int i) {
-    Vec2 at = Around(0, 0, 31.5, 60 * i);
+    Vec2 at = PointOnCircle(0, 0, 31.5, 60 * i);
     return Circle(at.x, at.y, 3, "#f2f6ff", ink, 2);
   });
   return Circle(0, 4, 42, ink).Faded(0.3) + Circle(0, 0, 40, ink) + Circle(0, 0, 36.6, steel) + rivets +
@@ -148,8 +149,9 @@ Drawing Drain() {  // the drain into which players throw bubbles away
          Line("M-9 0L10 0M-4 -5L-4 5M1 -5L1 5M10 0L15 -5L15 5Z", "#f2f6ff", 3) + Circle(-11, 0, 4, "#f2f6ff");
 }
 Drawing Plug() {  // covers the whirlpool of an empty ring; dark, so that it doesn't look like a bubble
-  return Circle(0, 4, 96, ink).Faded(0.3) + Circle(0, 0, 96, ink) + Circle(0, 0, 91, Down({"#56617c", "#2b3350"})) +
-         Circle(0, 0, 70, "#1b2138", ink, 5) + Circle(0, 3, 66, Down({"#46506c", "#2a3149"})) +
+  return Circle(0, 4, 96, ink).Faded(0.3) + Circle(0, 0, 96, ink) +
+         Circle(0, 0, 91, VerticalGradient({"#56617c", "#2b3350"})) + Circle(0, 0, 70, "#1b2138", ink, 5) +
+         Circle(0, 3, 66, VerticalGradient({"#46506c", "#2a3149"})) +
          Line("M-78 -28C-72 -52 -50 -72 -26 -80", white, 8).Faded(0.25) +
          Line("M-30 -30L30 30M30 -30L-30 30", ink, 22) + Line("M-30 -30L30 30M30 -30L-30 30", "#8d99b8", 11);
 }

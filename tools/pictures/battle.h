@@ -6,7 +6,7 @@ struct Ring {
   double radius;
   double firstAngle, step;  // in degrees, counter-clockwise from the right: place k is at firstAngle - k * step
   int places;
-  Vec2 Place(double k) const { return Around(0, 0, radius, 90 - firstAngle + k * step); }
+  Vec2 Place(double k) const { return PointOnCircle(0, 0, radius, 90 - firstAngle + k * step); }
   std::string Track() const { return Arc(0, 0, radius, 90 - firstAngle, 90 - firstAngle + (places - 1) * step); }
 };
 inline constexpr Ring rings[] = {

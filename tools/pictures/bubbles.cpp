@@ -29,7 +29,7 @@ Drawing Eyes(double apart, double rx, double ry) {
 
 // ---- the six colours and their signs: star, drop, shell, moon, fish, leaf
 Drawing Sign(std::string_view colour, const Paint& face, const Paint& line) {
-  auto shape = [&](const char* way) { return Path(way, face, line, 3.2); };
+  auto shape = [&](const char* path) { return Path(path, face, line, 3.2); };
   if (colour == "Red")
     return shape("M0 -15L4.6 -5.2L15 -4.4L7.2 2.8L9.6 13.4L0 7.8L-9.6 13.4L-7.2 2.8L-15 -4.4L-4.6 -5.2Z");
   if (colour == "Blue") return shape("M0 -16C5 -7 11 -1 11 6A11 11 0 0 1 -11 6C-11 -1 -5 -7 0 -16Z");
@@ -49,8 +49,8 @@ Drawing Rainbow() {
   Drawing slices = Each(6, [](int i) {  // six swirled slices, one for each colour
     auto at = [](double turn, double r) { return Vec2{float(std::cos(turn) * r), float(std::sin(turn) * r)}; };
     double a = Radians(60 * i - 90), b = Radians(60 * i - 30), r = 30;
-    return Path(Way("M0 0C", at(a - 0.55, 10), at(a - 0.3, 20), at(a, r), "A", r, r, "0 0 1", at(b, r), "C",
-                    at(b - 0.3, 20), at(b - 0.55, 10), "0 0Z"),
+    return Path(SvgText("M0 0C", at(a - 0.55, 10), at(a - 0.3, 20), at(a, r), "A", r, r, "0 0 1", at(b, r), "C",
+                        at(b - 0.3, 20), at(b - 0.55, 10), "0 0Z"),
                 Mix(Colour(aroundTheRainbow[i]), white, 0.12));
   });
   Paint rim = BoxRadial(0.5, 0.5, 0.5, {{0.6, ink, 0}, {1, ink, 0.45}});
@@ -97,7 +97,7 @@ Paint Steel() { return BoxRadial(0.36, 0.3, 0.85, {{0, white}, {0.35, "#b9d3ea"}
 
 Drawing Armour() {
   Drawing rivets = Each(6, [](int i) {
-    Vec2 at = Around(0, 0, 24, 60 * i + 90);
+    Vec2 at = PointOnCircle(0, 0, 24, 60 * i + 90);
     return Circle(at.x, at.y, 2.7, white, ink, 1.8);
   });
   return Circle(0, 0, radius, Steel(), ink, edge) + Circle(0, 0, 23, "none", ink, 2.6).Faded(0.55) + rivets +
@@ -127,8 +127,8 @@ Drawing Virus() {
   Paint slime = BoxRadial(0.36, 0.3, 0.8, {{0, "#e8ff8a"}, {0.4, "#9bd821"}, {0.85, "#3f7a22"}, {1, "#b8ff5a"}});
   Drawing feelers = Each(8, [](int i) {
     double turn = i * 45 + 22.5;
-    std::string stalk = Way("M", Around(0, 0, 22, turn), "L", Around(0, 0, 29, turn));
-    Vec2 end = Around(0, 0, 30, turn);
+    std::string stalk = SvgText("M", PointOnCircle(0, 0, 22, turn), "L", PointOnCircle(0, 0, 29, turn));
+    Vec2 end = PointOnCircle(0, 0, 30, turn);
     return Line(stalk, ink, 8) + Line(stalk, "#7ab81c", 3.4) + Circle(end.x, end.y, 3.6, "#ff5fa8", ink, 2.4);
   });
   return feelers + Circle(0, 0, 23, slime, ink, edge) + Eyes(7, 5.2, 6) + Line("M-14 -11L-3 -7M15 -11L4 -7", ink, 3) +
@@ -136,8 +136,8 @@ Drawing Virus() {
 }
 
 Drawing Transformer() {
-  Drawing ring =
-      Each(6, [](int i) { return Band(Arc(0, 0, 24, 60 * i + 1, 60 * i + 59), Colour(aroundTheRainbow[i]), 9.5); });
+  Drawing ring = Each(
+      6, [](int i) { return FlatEndedLine(Arc(0, 0, 24, 60 * i + 1, 60 * i + 59), Colour(aroundTheRainbow[i]), 9.5); });
   Drawing arrow = Line("M-11 -3A11.5 11.5 0 0 1 9 -8", ink, 7.6) + Path("M5 -14L15 -5L3 -2Z", white, ink, 3) +
                   Line("M-11 -3A11.5 11.5 0 0 1 8 -8.4", white, 3.6);
   return Circle(0, 0, radius, "#2c1d66", ink, edge) + ring + Circle(0, 0, 19, "#3c2a86", ink, 2.4) + arrow +

@@ -6,11 +6,11 @@
 #include "tools/pictures/pictures.h"
 
 Drawing Burst(double radius, const Paint& fill, int tips, int seed) {
-  std::minstd_rand dice(unsigned(seed) * 7919u);
+  std::minstd_rand random(unsigned(seed) * 7919u);
   Points corners;
   for (int i = 0; i < tips * 2; i++)
     corners.push_back(
-        Around(0, 0, radius * (i % 2 ? 0.55 : 1) * (1 + double(dice() % 1000) * 0.00012), 180. * i / tips));
+        PointOnCircle(0, 0, radius * (i % 2 ? 0.55 : 1) * (1 + double(random() % 1000) * 0.00012), 180. * i / tips));
   return Path(Polygon(corners), fill, ink, 3.6);
 }
 
@@ -24,7 +24,9 @@ Drawing Beams(double radius, Tone tone, int count) {
   Paint light = Radial(0, 0, radius, {{0, tone}, {0.5, tone, 0.7}, {1, tone, 0}});
   return Each(count, [&](int i) {
     double turn = 360. / count * i, half = 180. / count * 0.52;
-    return Path(Way("M0 0L", Around(0, 0, radius, turn - half), "L", Around(0, 0, radius, turn + half), "Z"), light);
+    return Path(
+        SvgText("M0 0L", PointOnCircle(0, 0, radius, turn - half), "L", PointOnCircle(0, 0, radius, turn + half), "Z"),
+        light);
   });
 }
 
@@ -70,7 +72,7 @@ Drawing Shock() {
 Drawing SpeedLines() {
   return Each(5, [](int i) {
     constexpr double y[] = {-40, -16, 4, 24, 44}, length[] = {70, 120, 90, 130, 60};
-    return Path(Way("M0", y[i], "l", -length[i], -2.6, "v5.2Z"),
+    return Path(SvgText("M0", y[i], "l", -length[i], -2.6, "v5.2Z"),
                 BoxLinear(0, 0, 1, 0, {{0, white, 0}, {1, white, 0.9}}));
   });
 }
@@ -78,16 +80,16 @@ Drawing Splash() {  // ink that hits a fighter
   constexpr double reach[] = {56, 38, 48, 60, 36, 52, 42, 58, 40};
   auto arms = [&](double more) {
     return Each(9, [&](int i) {
-      Vec2 tip = Around(0, 0, reach[i], i * 40), drop = Around(0, 0, reach[i] + 16, i * 40 + 4);
-      Drawing arm = Line(Way("M0 0L", tip), more > 0 ? ink : "#3a2580", 17 + more);
+      Vec2 tip = PointOnCircle(0, 0, reach[i], i * 40), drop = PointOnCircle(0, 0, reach[i] + 16, i * 40 + 4);
+      Drawing arm = Line(SvgText("M0 0L", tip), more > 0 ? ink : "#3a2580", 17 + more);
       return i % 3 == 0 ? arm + Circle(drop.x, drop.y, 4.5 + more / 2, more > 0 ? ink : "#3a2580") : arm;
     });
   };
   return arms(7) + Circle(0, 0, 37, ink) + arms(0) + Circle(0, 0, 33, "#3a2580") +
          Line("M-20 -8C-18 -18 -8 -24 2 -23", "#a58cf5", 6);
 }
-Drawing Shard(const char* way) {
-  return Path(way, BoxLinear(0, 0, 1, 1, {{0, white}, {0.5, "#b9d3ea"}, {1, "#5d7fae"}}), ink, 3.2);
+Drawing Shard(const char* path) {
+  return Path(path, BoxLinear(0, 0, 1, 1, {{0, white}, {0.5, "#b9d3ea"}, {1, "#5d7fae"}}), ink, 3.2);
 }
 Drawing Splinter() { return Path("M-4 -9Q6 -8 8 2Q0 8 -8 4Z", white, ink, 2.6); }  // a splinter of a popped bubble
 }  // namespace
@@ -121,7 +123,7 @@ PictureGroup EffectPictures() {
   add("Spotlight", 2000, 1000,
       Rect(-2000, -1000, 4000, 2000, 0,
            Radial(0, 0, 300, {{0, "#0d0a2a", 0}, {0.66, "#0d0a2a", 0}, {1, "#0d0a2a", 0.84}})));
-  group.pictures.back().fineness = 0.07;
+  group.pictures.back().resolutionScale = 0.07;
   add("Ray", 60, 160, Path("M-6 -160H6L60 160H-60Z", BoxLinear(0, 0, 0, 1, {{0, white, 0.5}, {1, white, 0}})));
   add("Splinter", 11, 11, Splinter());
   add("Shard1", 20, 20, Shard("M-14 -6L2 -14L14 -2L4 12L-10 10Z"));

@@ -6,9 +6,9 @@ namespace {
 constexpr double iconEdge = 3.6;
 constexpr const char* hollow = "#6c7cc9";  // the colour seen through holes
 
-Drawing Shape(const std::string& way, const Paint& fill = white) { return Path(way, fill, ink, iconEdge); }
-Drawing Stroke(const std::string& way, double width = 7, const Paint& colour = white) {
-  return Line(way, ink, width + 6) + Line(way, colour, width);
+Drawing Shape(const std::string& path, const Paint& fill = white) { return Path(path, fill, ink, iconEdge); }
+Drawing Stroke(const std::string& path, double width = 7, const Paint& colour = white) {
+  return Line(path, ink, width + 6) + Line(path, colour, width);
 }
 Drawing Disc(double x, double y, double r, const Paint& fill = white) { return Circle(x, y, r, fill, ink, iconEdge); }
 
@@ -95,12 +95,12 @@ Drawing PearlCoin() {
 }
 Drawing ShellCoin() {
   return Shape("M-7 18L7 18L8 11C17 8 22 0 20 -8C16 -17 8 -20 0 -20C-8 -20 -16 -17 -20 -8C-22 0 -17 8 -8 11Z",
-               Down({"#ffd98a", "#ff9a5c", "#e2486a"})) +
+               VerticalGradient({"#ffd98a", "#ff9a5c", "#e2486a"})) +
          Line("M0 11L0 -15M-5 10L-11 -11M5 10L11 -11", "#a82a52", 2.8) +
          Line("M-15 -6C-13 -11 -9 -14 -5 -15", "#fff3d0", 3.4);
 }
 Drawing Gem() {
-  return Shape("M-11 -17L11 -17L21 -5L0 20L-21 -5Z", Down({"#c8fff0", "#3fe0c0", "#1590b0"})) +
+  return Shape("M-11 -17L11 -17L21 -5L0 20L-21 -5Z", VerticalGradient({"#c8fff0", "#3fe0c0", "#1590b0"})) +
          Shape("M-21 -5L-8 -5L0 20Z", "#28b4c8").Faded(0.7) + Shape("M21 -5L8 -5L0 20Z", "#0d7396").Faded(0.7) +
          Line("M-21 -5L21 -5M-8 -5L-4 -17M8 -5L4 -17M-8 -5L0 20M8 -5L0 20", "#e9fffa", 2).Faded(0.8);
 }

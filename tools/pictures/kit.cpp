@@ -27,7 +27,7 @@ Drawing Button(double w, double h, std::string_view colour) {
       Grounded(w, h, r + 4) + Rect(4, 4, w - 8, bottom - 4, r, c.lip) + Rect(4, 4, w - 8, bottom - 14, r, Face(c));
   if (colour == "Off") return button;
   double shine = (bottom - 14) * 0.4;
-  return button + Path(RoundBox(11, 9, w - 22, shine, std::min(r - 5, shine / 2)), white).Faded(0.38) +
+  return button + Path(RoundRectPath(11, 9, w - 22, shine, std::min(r - 5, shine / 2)), white).Faded(0.38) +
          Circle(right - r * 0.75, bottom - 10 - r * 0.62, 4.2, white).Faded(0.5) +
          Circle(right - r * 0.75 - 11, bottom - 10 - r * 0.42, 2.6, white).Faded(0.5);
 }
@@ -38,16 +38,16 @@ Drawing PressedButton(double w, double h, std::string_view colour) {
   double r = std::min(28., h * 0.32);
   Paint face = BoxLinear(0, 0, 0, 1, {{0, Mix(c.main, c.lip, 0.35)}, {0.5, c.main}, {1, Mix(c.main, c.light, 0.15)}});
   return Rect(0, 7, w, h - 14, r + 4, ink) + Rect(4, 11, w - 8, h - 22, r, c.lip) +
-         Rect(4, 12, w - 8, h - 24, r, face) + Line(Way("M", 4 + r, 16, "H", w - 4 - r), c.lip, 5).Faded(0.5);
+         Rect(4, 12, w - 8, h - 24, r, face) + Line(SvgText("M", 4 + r, 16, "H", w - 4 - r), c.lip, 5).Faded(0.5);
 }
 
 Drawing RoundButton(std::string_view colour, bool pressed) {
   const ButtonColours& c = ButtonColour(colour);
   if (pressed)
     return Circle(0, 5, 40, ink) + Circle(0, 5, 36, c.lip) +
-           Circle(0, 7, 34.5, Down({Mix(c.main, c.lip, 0.35), c.main}));
+           Circle(0, 7, 34.5, VerticalGradient({Mix(c.main, c.lip, 0.35), c.main}));
   return Circle(0, 6, 40, ink).Faded(0.35) + Circle(0, 0, 40, ink) + Circle(0, 0, 36, c.lip) +
-         Circle(0, -3, 35, Down({c.light, c.main})) + Ellipse(0, -19, 22, 9, white).Faded(0.45);
+         Circle(0, -3, 35, VerticalGradient({c.light, c.main})) + Ellipse(0, -19, 22, 9, white).Faded(0.45);
 }
 
 Drawing Panel(double w, double h, bool dark) {
@@ -55,11 +55,11 @@ Drawing Panel(double w, double h, bool dark) {
   Drawing panel =
       Rect(2, 10, w - 4, h, 30, ink).Faded(0.3) + Rect(0, 0, w, h, 30, ink) + Rect(4, 4, w - 8, h - 8, 26, Pearl());
   if (dark)
-    panel += Rect(15, 15, w - 30, h - 30, 17, Down({"#3648a8", "#1f2468"}), ink, 3.6) +
-             Line(Way("M32 23H", w - 32), "#7f93ff", 4).Faded(0.5);
+    panel += Rect(15, 15, w - 30, h - 30, 17, VerticalGradient({"#3648a8", "#1f2468"}), ink, 3.6) +
+             Line(SvgText("M32 23H", w - 32), "#7f93ff", 4).Faded(0.5);
   else
-    panel += Rect(15, 15, w - 30, h - 30, 17, Down({"#fffaf0", "#ffeed6"}), ink, 3.6) +
-             Line(Way("M32 23H", w - 32), white, 5).Faded(0.9);
+    panel += Rect(15, 15, w - 30, h - 30, 17, VerticalGradient({"#fffaf0", "#ffeed6"}), ink, 3.6) +
+             Line(SvgText("M32 23H", w - 32), white, 5).Faded(0.9);
   Drawing pearl =
       Circle(0, 0, 8, "#fffdf6", ink, 3.2) + Circle(-2, -2.4, 2.4, white) + Line("M-4 2.4a5 5 0 0 0 8 0", "#e8b7d8", 2);
   for (double x : {13., w - 13})
@@ -68,7 +68,7 @@ Drawing Panel(double w, double h, bool dark) {
 }
 
 Drawing Card(double w, double h, Tone tone) {
-  return Rect(2, 2, w - 4, h - 4, 16, tone, ink, 3.8) + Line(Way("M20 10H", w - 20), white, 4).Faded(0.32);
+  return Rect(2, 2, w - 4, h - 4, 16, tone, ink, 3.8) + Line(SvgText("M20 10H", w - 20), white, 4).Faded(0.32);
 }
 
 Drawing Ribbon(double w, std::string_view colour) {
@@ -76,10 +76,12 @@ Drawing Ribbon(double w, std::string_view colour) {
   // The ends bend down. The middle is straight, so that it can be stretched.
   Drawing tail = Path("M62 20L4 20L20 45L4 69L48 69L48 60L62 60Z", c.lip, ink, 4.6);
   double r = w - 34;
-  auto bow = [&](double y) { return Way("M34", y + 8, "Q60", y, "90", y, "L", w - 90, y, "Q", w - 60, y, r, y + 8); };
-  std::string band = bow(4) + Way("L", r, 68, "Q", w - 60, 60, w - 90, 60, "L90 60Q60 60 34 68Z");
+  auto bow = [&](double y) {
+    return SvgText("M34", y + 8, "Q60", y, "90", y, "L", w - 90, y, "Q", w - 60, y, r, y + 8);
+  };
+  std::string band = bow(4) + SvgText("L", r, 68, "Q", w - 60, 60, w - 90, 60, "L90 60Q60 60 34 68Z");
   return tail + tail.At(w, 0, 0, -1, 1) + Path(band, Face(c), ink, 4.8) +
-         Line(Way("M44 18Q64 12 90 12L", w - 90, 12, "Q", w - 64, 12, w - 44, 18), white, 4.4).Faded(0.5);
+         Line(SvgText("M44 18Q64 12 90 12L", w - 90, 12, "Q", w - 64, 12, w - 44, 18), white, 4.4).Faded(0.5);
 }
 
 Drawing Pill(double w, double h, const Paint& fill) {
@@ -87,8 +89,8 @@ Drawing Pill(double w, double h, const Paint& fill) {
 }
 
 Drawing RankShield(Tone tone) {
-  return Path("M0 -33L28 -21C29 4 20 22 0 34C-20 22 -29 4 -28 -21Z", Down({Light(tone, 0.65), tone, Shade(tone, 0.42)}),
-              ink, 4.4) +
+  return Path("M0 -33L28 -21C29 4 20 22 0 34C-20 22 -29 4 -28 -21Z",
+              VerticalGradient({Light(tone, 0.65), tone, Shade(tone, 0.42)}), ink, 4.4) +
          Path("M0 -23L19 -15C19 3 13 15 0 23C-13 15 -19 3 -19 -15Z", Shade(tone, 0.5), ink, 2.8) +
          Line("M-22 -17L-1 -26", white, 3.6).Faded(0.8);
 }
@@ -119,7 +121,7 @@ Drawing RankMedal(std::string_view kind) {
     sign = Path("M-12 8L-14 -7L-6 -1L0 -11L6 -1L14 -7L12 8Z", "#ffe34d", ink, 3);
   }
   return behind + bands + Circle(0, 0, 30, ink) + Circle(0, 0, 26.6, Pearl()) +
-         Circle(0, 0, 21, Down({Light(tone, 0.7), tone, Shade(tone, 0.42)}), ink, 3.2) + sign;
+         Circle(0, 0, 21, VerticalGradient({Light(tone, 0.7), tone, Shade(tone, 0.42)}), ink, 3.2) + sign;
 }
 
 namespace {
@@ -140,15 +142,15 @@ Drawing Filling(double w, double h, Tone tone) {  // the filled part of a progre
 }
 Drawing Field(double w, double h) {
   return Rect(0, 0, w, h, 16, ink) + Rect(4, 4, w - 8, h - 8, 12, "#fffaf0") +
-         Line(Way("M20 9H", w - 20), "#e2cfae", 4);
+         Line(SvgText("M20 9H", w - 20), "#e2cfae", 4);
 }
 Drawing Tab(double w, double h, Tone tone) {
-  return Path(Way("M2.2", h, "V16a14 14 0 0 1 14 -14H", w - 16.2, "a14 14 0 0 1 14 14V", h, "Z"), tone, ink, 4.4) +
-         Line(Way("M18 9H", w - 18), white, 4).Faded(0.35);
+  return Path(SvgText("M2.2", h, "V16a14 14 0 0 1 14 -14H", w - 16.2, "a14 14 0 0 1 14 14V", h, "Z"), tone, ink, 4.4) +
+         Line(SvgText("M18 9H", w - 18), white, 4).Faded(0.35);
 }
 Drawing Purse(double w, double h) {
-  return Rect(0, 0, w, h, h / 2, ink) + Rect(3, 3, w - 6, h - 6, h / 2 - 3, Down({"#1d2366", "#3a4aa8"})) +
-         Line(Way("M", h * 0.9, h - 9, "H", w - h * 0.9), "#7f93ff", 2.6).Faded(0.5);
+  return Rect(0, 0, w, h, h / 2, ink) + Rect(3, 3, w - 6, h - 6, h / 2 - 3, VerticalGradient({"#1d2366", "#3a4aa8"})) +
+         Line(SvgText("M", h * 0.9, h - 9, "H", w - h * 0.9), "#7f93ff", 2.6).Faded(0.5);
 }
 Drawing RoundPlus() {
   return Circle(0, 0, 18, ink) + Circle(0, 0, 14.6, "#12855a") + Circle(0, -1.6, 14, "#4fd467") +
@@ -161,7 +163,8 @@ Drawing SpeechTip() {  // the tip of a speech bubble, which overlaps its lower e
 Drawing BigStar(bool on) {
   std::string star = "M0 -20L5.8 -7L20 -5.6L9.4 3.8L12.6 17.6L0 10.4L-12.6 17.6L-9.4 3.8L-20 -5.6L-5.8 -7Z";
   if (!on) return Path(star, "#39459a", ink, 2.8);
-  return Path(star, Down({"#fff08a", "#ffd23f", "#ff9d1e"}), ink, 2.8) + Line("M-8 -3L-2 -4L0 -11", "#fff6c0", 2.6);
+  return Path(star, VerticalGradient({"#fff08a", "#ffd23f", "#ff9d1e"}), ink, 2.8) +
+         Line("M-8 -3L-2 -4L0 -11", "#fff6c0", 2.6);
 }
 Drawing Notice() { return Circle(0, 0, 19, ink) + Circle(0, 0, 15.6, "#f4515f") + Circle(-5, -6, 3, white).Faded(0.6); }
 // Marks for valid and invalid text fields
@@ -175,14 +178,14 @@ Drawing Step(bool now) {  // a circle on which the game writes the number of a s
 }
 // Round frames for faces, with a part behind the face and a part over it.
 Drawing FaceRing(const Paint& ring) {
-  std::string hole = Ball(0, 0, 50) + Ball(0, 0, 40);
-  return Path(hole, ink).With("fill-rule=\"evenodd\"") + Circle(0, 0, 45, "none", ring, 5);
+  std::string hole = CirclePath(0, 0, 50) + CirclePath(0, 0, 40);
+  return Path(hole, ink).WithAttributes("fill-rule=\"evenodd\"") + Circle(0, 0, 45, "none", ring, 5);
 }
 
 Drawing Porthole() {  // a round window with a panel's frame
-  std::string hole = Ball(0, 0, 132) + Ball(0, 0, 112);
+  std::string hole = CirclePath(0, 0, 132) + CirclePath(0, 0, 112);
   Drawing pearl = Circle(0, 0, 10, ink) + Circle(0, 0, 6.6, white);
-  return Path(hole, ink).With("fill-rule=\"evenodd\"") + Circle(0, 0, 122, "none", Pearl(), 12) +
+  return Path(hole, ink).WithAttributes("fill-rule=\"evenodd\"") + Circle(0, 0, 122, "none", Pearl(), 12) +
          Each(4, [&](int i) { return pearl.At(0, 122).Turned(45 + i * 90); });
 }
 
@@ -205,7 +208,8 @@ PictureGroup KitPictures() {
     if (name == "Off") continue;
     addSliced("Button" + name + "Pressed", 96, 96, slice, slice, 44, 42, PressedButton(96, 96, name));
     addSliced("Ribbon" + name, 200, 72, 92, 30, 92, 30, Ribbon(200, name));
-    addSliced("Pill" + name, 48, 44, 22, 20, 22, 20, Pill(48, 44, Down({Mix(c.main, c.light, 0.3), c.main})));
+    addSliced("Pill" + name, 48, 44, 22, 20, 22, 20,
+              Pill(48, 44, VerticalGradient({Mix(c.main, c.light, 0.3), c.main})));
     addSliced("Fill" + name, 48, 28, 14, 13, 14, 13, Filling(48, 28, c.main));
   }
   addSliced("PillDark", 48, 44, 22, 20, 22, 20, Pill(48, 44, "#2b2272"));

@@ -12,9 +12,9 @@ using Kinds = std::vector<const char*>;                        // kinds of bubbl
 
 // A part of a ring, drawn as a straight line.
 Drawing Track(double x, double y, const Kinds& kinds, const BoardLook& look = octopusBoard) {
-  std::string way = Way("M", x, y, "h", gap * double(kinds.size() - 1));
-  Drawing track = Line(way, ink, 76).Faded(0.42) + Line(way, look.rim, 70).Faded(0.9) +
-                  Line(way, Mix("#1a2a6c", look.deep, 0.6), 64);
+  std::string path = SvgText("M", x, y, "h", gap * double(kinds.size() - 1));
+  Drawing track = Line(path, ink, 76).Faded(0.42) + Line(path, look.rim, 70).Faded(0.9) +
+                  Line(path, Mix("#1a2a6c", look.deep, 0.6), 64);
   for (size_t i = 0; i < kinds.size(); i++)
     if (*kinds[i]) track += Bubble(kinds[i]).At(x + gap * double(i), y);
   return track;
@@ -152,9 +152,10 @@ Drawing Finger() { return Icon("Hand").Scaled(2.2, 2.2); }
 Drawing Mark() { return Circle(0, 0, 35, "none", ink, 11) + Circle(0, 0, 35, "none", "#ffe34d", 5.5); }
 
 Drawing Page(const Drawing& lesson) {
-  std::string frame = RoundBox(-pageWidth, -pageHeight, 2 * pageWidth, 2 * pageHeight, 26);
-  return (Path(frame, Down({"#2fa3d6", "#2c5cab", "#34409c"})) + Beams(420, white, 16).At(0, -200).Faded(0.12) + lesson)
-      .Inside(frame);
+  std::string frame = RoundRectPath(-pageWidth, -pageHeight, 2 * pageWidth, 2 * pageHeight, 26);
+  return (Path(frame, VerticalGradient({"#2fa3d6", "#2c5cab", "#34409c"})) +
+          Beams(420, white, 16).At(0, -200).Faded(0.12) + lesson)
+      .ClippedTo(frame);
 }
 }  // namespace
 

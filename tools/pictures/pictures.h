@@ -14,7 +14,7 @@ PictureGroup KitPictures();
 PictureGroup BattlePictures();
 PictureGroup LessonPictures();
 PictureGroup TipPictures();
-PictureGroup WayPictures();
+PictureGroup GameModePictures();
 PictureGroup RingBattlePictures();
 PictureGroup RewardPictures();
 PictureGroup ShopPictures();

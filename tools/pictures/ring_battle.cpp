@@ -7,7 +7,7 @@ namespace {
 Drawing ReadyIcon(Clan clan, int gems) {
   Drawing icon = ClanBadge(clan, gems ? ClanBadgeState::Awake : ClanBadgeState::Asleep);
   for (int i = 0; i < gems; i++) {
-    Vec2 at = Around(0, 0, 55, 180 + (i - (gems - 1) / 2.) * 17);
+    Vec2 at = PointOnCircle(0, 0, 55, 180 + (i - (gems - 1) / 2.) * 17);
     icon += Circle(at.x, at.y, 6.6, "#ffe34d", ink, 3);
   }
   return icon;

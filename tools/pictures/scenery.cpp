@@ -2,24 +2,25 @@
 
 #include <random>
 
-Drawing Soft(const std::string& way, const Paint& fill) { return Path(way, fill, fill, 5); }
+Drawing Soft(const std::string& path, const Paint& fill) { return Path(path, fill, fill, 5); }
 
 Drawing Tower(bool squid, double x, double w, double h, double foot, const Paint& fill, int windows) {
   double top = foot - h;
   auto at = [&](double across, double y) { return Vec2{float(x + w * across), float(y)}; };
-  std::string way;
+  std::string path;
   if (squid)
-    way = Way("M", at(-0.42, foot), "L", at(-0.3, top + h * 0.36), "L", at(-0.74, top + h * 0.44), "L",
-              at(-0.2, top + h * 0.15), "Q", at(-0.08, top + h * 0.04), at(0, top), "Q", at(0.08, top + h * 0.04),
-              at(0.2, top + h * 0.15), "L", at(0.74, top + h * 0.44), "L", at(0.3, top + h * 0.36), "L", at(0.42, foot),
-              "Z");
+    path = SvgText("M", at(-0.42, foot), "L", at(-0.3, top + h * 0.36), "L", at(-0.74, top + h * 0.44), "L",
+                   at(-0.2, top + h * 0.15), "Q", at(-0.08, top + h * 0.04), at(0, top), "Q", at(0.08, top + h * 0.04),
+                   at(0.2, top + h * 0.15), "L", at(0.74, top + h * 0.44), "L", at(0.3, top + h * 0.36), "L",
+                   at(0.42, foot), "Z");
   else
-    way = Way("M", at(-0.34, foot), "C", at(-0.74, foot - h * 0.2), at(-0.64, top + h * 0.34), at(-0.24, top + h * 0.2),
-              "L", at(-0.34, top + h * 0.07), "C", at(-0.3, top), at(0.3, top), at(0.34, top + h * 0.07), "L",
-              at(0.24, top + h * 0.2), "C", at(0.64, top + h * 0.34), at(0.74, foot - h * 0.2), at(0.34, foot), "Z");
-  return Path(way, fill, fill, 6) + Each(windows, [&](int i) {
+    path = SvgText("M", at(-0.34, foot), "C", at(-0.74, foot - h * 0.2), at(-0.64, top + h * 0.34),
+                   at(-0.24, top + h * 0.2), "L", at(-0.34, top + h * 0.07), "C", at(-0.3, top), at(0.3, top),
+                   at(0.34, top + h * 0.07), "L", at(0.24, top + h * 0.2), "C", at(0.64, top + h * 0.34),
+                   at(0.74, foot - h * 0.2), at(0.34, foot), "Z");
+  return Path(path, fill, fill, 6) + Each(windows, [&](int i) {
            double y = top + h * (0.41 + i * 0.14), px = x + w * (i % 2 ? -0.14 : 0.12);
-           return (squid ? Path(Way("M", px, y - 7, "l4 7l-4 7l-4 -7Z"), "#ffd98a") : Circle(px, y, 4.6, "#ffd98a"))
+           return (squid ? Path(SvgText("M", px, y - 7, "l4 7l-4 7l-4 -7Z"), "#ffd98a") : Circle(px, y, 4.6, "#ffd98a"))
                .Faded(0.85);
          });
 }
@@ -30,14 +31,14 @@ Drawing Window(double x, double foot, double w, double h, Tone tone, double opac
 
 Drawing ClanMark(bool squid, double x, double y, double r, Tone tone) {
   if (!squid) return Circle(x, y, r * 0.8, "none", tone, r * 0.45);
-  return Path(Way("M", x, y - r * 1.25, "l", r, r * 1.25, "l", -r, r * 1.25, "l", -r, -r * 1.25, "Z"), tone);
+  return Path(SvgText("M", x, y - r * 1.25, "l", r, r * 1.25, "l", -r, r * 1.25, "l", -r, -r * 1.25, "Z"), tone);
 }
 
 Drawing Flag(bool squid, double x, double y, double height, Tone tone, double s) {
-  std::string cloth = squid ? Way("M", x, y - height, "l", 40 * s, 9 * s, "l", -40 * s, 11 * s, "Z")
-                            : Way("M", x, y - height, "c", 14 * s, -6 * s, 26 * s, 8 * s, 38 * s, 0, "v", 18 * s, "c",
-                                  -12 * s, 8 * s, -24 * s, -6 * s, -38 * s, 0, "Z");
-  return Line(Way("M", x, y, "V", y - height), Mix(tone, "#241a66", 0.45), 4) + Path(cloth, tone);
+  std::string cloth = squid ? SvgText("M", x, y - height, "l", 40 * s, 9 * s, "l", -40 * s, 11 * s, "Z")
+                            : SvgText("M", x, y - height, "c", 14 * s, -6 * s, 26 * s, 8 * s, 38 * s, 0, "v", 18 * s,
+                                      "c", -12 * s, 8 * s, -24 * s, -6 * s, -38 * s, 0, "Z");
+  return Line(SvgText("M", x, y, "V", y - height), Mix(tone, "#241a66", 0.45), 4) + Path(cloth, tone);
 }
 
 Drawing Lamp(double x, double y, double r, Tone tone) {
@@ -68,8 +69,8 @@ Drawing Statue(bool squid, double size, Tone stone, Tone line) {
   for (const std::string& limb : limbs) statue += Path(limb, stone);
   double y = squid ? -114 : -124, shift = squid ? 0 : 10;
   return (statue + Path(head, stone, line, 4) +
-          Line(Way("M", shift - 22, y, "q13 13 26 0M", shift + 18, y, "q13 13 26 0"), line, 6) +
-          Line(Way("M", shift + 4, y + 28, "q10 7 20 0"), line, 5))
+          Line(SvgText("M", shift - 22, y, "q13 13 26 0M", shift + 18, y, "q13 13 26 0"), line, 6) +
+          Line(SvgText("M", shift + 4, y + 28, "q10 7 20 0"), line, 5))
       .Scaled(size, size)
       .Faded(0.8);
 }
@@ -99,8 +100,8 @@ Drawing Coral(Tone tone) {
                              {{{20, -56}, {42, -62}, {50, -80}}, 8, 6}};
   Drawing edges, fills, tips;
   for (const Branch& b : branches) {
-    std::string way = Tentacle(b.line, b.start, b.end, {.steps = 5});
-    edges += Path(way, ink, ink, 7), fills += Path(way, tone);
+    std::string path = Tentacle(b.line, b.start, b.end, {.steps = 5});
+    edges += Path(path, ink, ink, 7), fills += Path(path, tone);
     tips += Circle(b.line.back().x, b.line.back().y - 1, 2.4, Light(tone, 0.6));
   }
   return edges + fills + tips;
@@ -115,7 +116,7 @@ static Drawing TwoEyes(double left, double right, double y) {
 
 Drawing Fish(Tone tone) {
   const char* body = "M34 2C24 -20 -8 -22 -22 -4L-42 -18C-47 -6 -47 8 -42 19L-22 7C-8 24 24 22 34 2Z";
-  return Path(body, ink, ink, 7) + Path(body, Down({Light(tone, 0.35), tone})) +
+  return Path(body, ink, ink, 7) + Path(body, VerticalGradient({Light(tone, 0.35), tone})) +
          Path("M-4 2C-16 2 -16 14 -8 16C0 15 6 10 4 3Z", Light(tone, 0.55)) + TwoEyes(12, 12, -4) +
          Line("M22 8Q26 9 28 5", ink, 2.6);
 }
@@ -128,8 +129,8 @@ Drawing Jellyfish(Tone tone) {
         Tentacle({{float(x), 2}, {float(x + 7), 22}, {float(x - 5), 42}, {float(x + 3), 58}}, 8, 4);
     edges += Path(limb, ink, ink, 6), fills += Path(limb, Light(tone, 0.25));
   }
-  return edges + fills + Path(bell, ink, ink, 7) + Path(bell, Down({Light(tone, 0.5), tone})) + TwoEyes(-10, 10, -14) +
-         Line("M-4 -6Q0 -3 4 -6", ink, 2.6);
+  return edges + fills + Path(bell, ink, ink, 7) + Path(bell, VerticalGradient({Light(tone, 0.5), tone})) +
+         TwoEyes(-10, 10, -14) + Line("M-4 -6Q0 -3 4 -6", ink, 2.6);
 }
 
 Drawing Starfish(Tone tone) {
@@ -147,16 +148,16 @@ Drawing Kelp(double x, double foot, double height, const Paint& fill, double lea
     auto at = [&](double across, double up) {
       return stalk[size_t(i)] + Vec2{float(i % 2 ? across : -across), float(up)};
     };
-    kelp +=
-        Path(Way("M", at(0, 10), "C", at(16, 8), at(36, -4), at(42, -22), "C", at(24, -22), at(6, -14), at(0, -4), "Z"),
-             fill);
+    kelp += Path(
+        SvgText("M", at(0, 10), "C", at(16, 8), at(36, -4), at(42, -22), "C", at(24, -22), at(6, -14), at(0, -4), "Z"),
+        fill);
   }
   return kelp;
 }
 
 Drawing AirBubbles(double left, double top, double width, double height, int count, Tone tone, unsigned seed) {
-  std::minstd_rand dice(seed + 1);
-  auto any = [&](double from, double size) { return from + size * double(dice() % 10000) / 10000; };
+  std::minstd_rand random(seed + 1);
+  auto any = [&](double from, double size) { return from + size * double(random() % 10000) / 10000; };
   return Each(count, [&](int) {
     return Circle(any(left, width), any(top, height), any(2, 4.5), "none", tone, 1.8).Faded(0.34);
   });

@@ -3,7 +3,7 @@
 #pragma once
 #include "tools/drawing/drawing.h"
 
-Drawing Soft(const std::string& way, const Paint& fill);  // a flat shape with round corners
+Drawing Soft(const std::string& path, const Paint& fill);  // a flat shape with round corners
 Drawing Tower(bool squid, double x, double width, double height, double foot, const Paint& fill, int windows = 0);
 Drawing Window(double x, double foot, double width, double height, Tone tone = "#ffd98a", double opacity = 0.8);
 Drawing ClanMark(bool squid, double x, double y, double r, Tone tone);  // a diamond for squids, a ring for octopuses

@@ -26,7 +26,7 @@ Drawing Rays() {
                                 {684, 722, 820, 980}, {512, 548, 20, 180},  {730, 770, 1090, 1260}};
   return Each(6, [&](int i) {
     auto [a, b, c, d] = rays[i];
-    return Path(Way("M", a, -240, "H", b, "L", d, 640, "H", c, "Z"), light);
+    return Path(SvgText("M", a, -240, "H", b, "L", d, 640, "H", c, "Z"), light);
   });
 }
 
@@ -47,7 +47,7 @@ Drawing Towns() {
 }
 
 Drawing Floor(double y) {
-  return Path(Way("M-210", y + 10, "Q60", y - 18, 320, y + 2, "T800", y + 8, "T1500", y, "V730H-210Z"),
+  return Path(SvgText("M-210", y + 10, "Q60", y - 18, 320, y + 2, "T800", y + 8, "T1500", y, "V730H-210Z"),
               Linear(0, y - 10, 0, 720, {{0, "#5a58c4"}, {1, "#2b1f6e"}}));
 }
 
@@ -100,8 +100,8 @@ Drawing Curtain() {
                           {{0, "#2a0a3a", 0.55}, {0.35, "#ff7a8a", 0.30}, {0.6, "#ff9a8a", 0.12}, {1, "#2a0a3a", 0.5}});
   for (int i = -1; i <= 16; i++) {
     double x = i * fold;
-    cloth += Path(Way("M", x, "0C", x - 10, 288, x + 12, 672, x - 4, 960, "H", x + fold - 4, "C", x + fold + 12, 672,
-                      x + fold - 10, 288, x + fold, "0Z"),
+    cloth += Path(SvgText("M", x, "0C", x - 10, 288, x + 12, 672, x - 4, 960, "H", x + fold - 4, "C", x + fold + 12,
+                          672, x + fold - 10, 288, x + fold, "0Z"),
                   shade);
   }
   return cloth + Rect(0, 0, 1680, 960, 0, Radial(840, 440, 840, {{0, "#ffb07a", 0.5}, {1, "#ffb07a", 0}}));
@@ -114,8 +114,8 @@ Drawing Pelmet() {
   for (int i = 0; i < 16; i++) {
     double x = i * fold;
     pelmet +=
-        Path(Way("M", x, "-10H", x + fold, "V54C", x + fold - 6, 104, x + 6, 104, x, "54Z"), tones[i % 2], ink, 5) +
-        Line(Way("M", x + 16, "10v38"), white, 6).Faded(0.35);
+        Path(SvgText("M", x, "-10H", x + fold, "V54C", x + fold - 6, 104, x + 6, 104, x, "54Z"), tones[i % 2], ink, 5) +
+        Line(SvgText("M", x + 16, "10v38"), white, 6).Faded(0.35);
   }
   for (int i = 0; i <= 16; i++)
     pelmet += Circle(i * fold, 56, 11, "#fffdf6", ink, 4) + Circle(i * fold - 3, 53, 3, white);
@@ -125,7 +125,7 @@ Drawing Pelmet() {
 // ---- the adventure's map
 constexpr double lampStep = 22;
 Drawing Lamp(bool lit) {  // one lamp of a string of lights
-  const Drawing cord = Band(Way("M", -lampStep / 2 - 1, "0H", lampStep / 2 + 1), ink, 5);
+  const Drawing cord = FlatEndedLine(SvgText("M", -lampStep / 2 - 1, "0H", lampStep / 2 + 1), ink, 5);
   return lit ? Glow(20, "#ffd84a") + cord + Circle(0, 0, 7.4, "#ffe34d", ink, 3.4) + Circle(-2, -2.4, 2.2, white)
              : cord.Faded(0.7) + Circle(0, 0, 6, "#6d8fe0", ink, 2.6).Faded(0.8);
 }
@@ -195,10 +195,11 @@ std::vector<PictureGroup> ScreenPictures() {
        // Background of the fighters on the loading screen.
        {std::pair{"Squid", squidColours}, {"Octopus", octopusColours}})
     add(std::string("Curtain/Card") + name, {0, 0, 370, 352}, [clan] {
-      std::string shape = RoundBox(3, 3, 364, 346, 20);
-      return (Path(shape, Down({clan.main, clan.deep})) + Beams(330, "#fff0a0", 14).At(185, 166).Faded(0.45) +
-              Rect(0, 236, 370, 116, 0, clan.shade) + Line("M0 236H370", clan.light, 4).Faded(0.7))
-                 .Inside(shape) +
+      std::string shape = RoundRectPath(3, 3, 364, 346, 20);
+      return (Path(shape, VerticalGradient({clan.main, clan.deep})) +
+              Beams(330, "#fff0a0", 14).At(185, 166).Faded(0.45) + Rect(0, 236, 370, 116, 0, clan.shade) +
+              Line("M0 236H370", clan.light, 4).Faded(0.7))
+                 .ClippedTo(shape) +
              Path(shape, "none", ink, 4.6);
     });
 
@@ -207,10 +208,12 @@ std::vector<PictureGroup> ScreenPictures() {
   add("Map/InkRing", Frame::Around(76, 80), [] { return Circle(0, 0, 66, "none", "#c9a8ff", 5.6); });
   add("Map/Next", Frame::Around(100, 100), [] {  // marks the next stage
     return Circle(0, 0, 100, Radial(0, 0, 100, {{0.7, "#ffe34d", 0}, {0.72, "#ffe34d", 0.8}, {1, "#ffe34d", 0}})) +
-           Circle(0, 0, 70, "none", ink, 15) + Circle(0, 0, 70, "none", Down({"#fff08a", "#ffb91f", "#e8830c"}), 8);
+           Circle(0, 0, 70, "none", ink, 15) +
+           Circle(0, 0, 70, "none", VerticalGradient({"#fff08a", "#ffb91f", "#e8830c"}), 8);
   });
   add("Map/Number", Frame::Around(28, 30), [] {
-    return Circle(0, 3, 26, ink) + Circle(0, 0, 26, ink) + Circle(0, 0, 21.5, Down({"#b4f77a", "#3fc95a", "#12855a"}));
+    return Circle(0, 3, 26, ink) + Circle(0, 0, 26, ink) +
+           Circle(0, 0, 21.5, VerticalGradient({"#b4f77a", "#3fc95a", "#12855a"}));
   });
   add("Map/Mark", Frame::Around(27, 27), [] { return Circle(0, 0, 25, ink) + Circle(0, 0, 21.5, "#fffaf0"); });
   add("Map/Lamp", Frame::Around(20, 20), [] { return Lamp(true); });

@@ -7,14 +7,14 @@
 namespace {
 Drawing Stripe(Tone high, Tone low) {  // a stripe of the awning, with a round end and a shadow
   const char* cloth = "M3 0H117V74C117 100 96 108 60 108C24 108 3 100 3 74Z";
-  return Path(cloth, ink).At(0, 9).Faded(0.3) + Path(cloth, Down({high, low}), ink, 4.6);
+  return Path(cloth, ink).At(0, 9).Faded(0.3) + Path(cloth, VerticalGradient({high, low}), ink, 4.6);
 }
 
 Drawing Pole() { return Rect(2, 2, 116, 16, 8, Pearl(), ink, 4.4) + Line("M20 7H100", white, 3).Faded(0.8); }
 
 Drawing Counter() {
   Drawing planks = Rect(0, 2, 1680, 300, 0, Linear(0, 0, 0, 170, {{0, "#e8b07a"}, {0.3, "#c98a5a"}, {1, "#7a4424"}}));
-  for (int i = 0; i <= 10; i++) planks += Line(Way("M", 40 + i * 160, 34, "V300"), "#7a4424", 4).Faded(0.6);
+  for (int i = 0; i <= 10; i++) planks += Line(SvgText("M", 40 + i * 160, 34, "V300"), "#7a4424", 4).Faded(0.6);
   return planks + Line("M0 2H1680", ink, 5) + Line("M0 13H1680", "#ffd9a8", 7);
 }
 }  // namespace
@@ -34,7 +34,7 @@ PictureGroup ShopPictures() {
   add("Pole", {0, 0, 120, 20}, Pole);
   group.pictures.back().border = {20, 9, 20, 9};
   add("Counter", {0, 0, 1680, 300}, Counter);
-  group.pictures.back().fineness = 0.5;
+  group.pictures.back().resolutionScale = 0.5;
   add("Arenas", Frame::Around(44, 27), [] { return Icon("World").At(-16, 0) + Icon("Music").At(18, 2, 0, 0.92); });
   add("Treasure", Frame::Around(44, 27), [] { return Icon("Shell").At(15, 0) + Icon("Pearl").At(-15, 3, 0, 0.92); });
   add("Bubbles", Frame::Around(44, 44),

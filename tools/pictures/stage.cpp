@@ -2,7 +2,7 @@
 
 #include "tools/pictures/pictures.h"
 
-void Stage::Water(const std::vector<Tone>& tones, const Sun& sun) {
+void Stage::AddWater(const std::vector<Tone>& tones, const Sun& sun) {
   Stops stops;
   for (Tone tone : tones) stops.push_back({double(stops.size()) / double(tones.size() - 1), tone});
   *this += Rect(left, top, width, height, 0, Linear(0, top + 60, 0, bottom - 60, stops));
@@ -15,10 +15,10 @@ void Stage::Water(const std::vector<Tone>& tones, const Sun& sun) {
   constexpr double rays[][4] = {{-90, -40, -380, -220}, {-40, -6, -150, -60},     {12, 40, 20, 130},
                                 {52, 92, 200, 360},     {-140, -110, -560, -430}, {110, 140, 430, 560}};
   for (auto [a, b, c, d] : rays)
-    *this += Path(Way("M", sun.x + a, top, "H", sun.x + b, "L", sun.x + d, 640, "H", sun.x + c, "Z"), ray);
+    *this += Path(SvgText("M", sun.x + a, top, "H", sun.x + b, "L", sun.x + d, 640, "H", sun.x + c, "Z"), ray);
 }
 
-void Stage::Land(double y, double swing, const Paint& fill, int waves, double shift) {
+void Stage::AddHills(double y, double swing, const Paint& fill, int waves, double shift) {
   *this += Ground(y, swing, fill, waves, shift);
 }
 
@@ -26,10 +26,10 @@ Drawing Stage::Ground(double y, double swing, const Paint& fill, int waves, doub
   Points line;
   for (int i = -1; i <= 33; i++)
     line.push_back({float(left + width * i / 32), float(y + swing * std::sin(2 * M_PI * waves * i / 32 + shift))});
-  return Path(Curve(line) + Way("V", bottom + 10, "H", left - 60, "Z"), fill);
+  return Path(Curve(line) + SvgText("V", bottom + 10, "H", left - 60, "Z"), fill);
 }
 
-Drawing Stage::Along(Row row, const std::function<Drawing(double, bool, int)>& draw) const {
+Drawing Stage::Repeat(Row row, const std::function<Drawing(double, bool, int)>& draw) const {
   constexpr double reach = 320;  // the maximum width of an object in a row
   int count = int(std::lround(width / row.step));
   double step = width / count, first = row.shift / row.step * step;
@@ -45,17 +45,17 @@ Drawing Stage::Along(Row row, const std::function<Drawing(double, bool, int)>& d
   return all;
 }
 
-void Stage::Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
+void Stage::AddCrowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
   struct {
     double y, size, step, shift, near;
   } places[rows] = {{646, 0.86, 61, 0, 0.5}, {684, 1.08, 71, 35, 0.34}, {792, 1.36, 92, 0, 0.2}};
   for (int r = 0; r < rows; r++) {
     const auto& row = places[r];
-    crowd[r] += Along({row.step, row.shift}, [&](double x, bool squid, int i) {
-      Tone tone = Mix(Mix(deep, squid ? squids : octopuses, row.near), white, 0.07 * Chance());
-      Drawing one = Spectator(squid, tone, Chance() < 0.4);
+    crowd[r] += Repeat({row.step, row.shift}, [&](double x, bool squid, int i) {
+      Tone tone = Mix(Mix(deep, squid ? squids : octopuses, row.near), white, 0.07 * RandomFraction());
+      Drawing one = Spectator(squid, tone, RandomFraction() < 0.4);
       if (hat && i % 2) one += hat(1, Mix(tone, white, 0.2)).At(0, squid ? -35 : -28);
-      return one.At(x + Chance() * 16 - 8, row.y + Chance() * 10 - 5, 0, row.size);
+      return one.At(x + RandomFraction() * 16 - 8, row.y + RandomFraction() * 10 - 5, 0, row.size);
     });
     if (row.size < 1) continue;
     double ground = row.y + 16;
@@ -67,24 +67,26 @@ void Stage::Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
   }
 }
 
-Drawing Stage::Whole() const {
+Drawing Stage::WithCrowd() const {
   Drawing all = drawing;
   for (const Drawing& row : crowd) all += row;
   return all;
 }
 
-void Stage::Air(int count, Tone tone) { *this += AirBubbles(left + 10, top + 40, width - 20, 680, count, tone, seed); }
+void Stage::AddAirBubbles(int count, Tone tone) {
+  *this += AirBubbles(left + 10, top + 40, width - 20, 680, count, tone, seed);
+}
 
 Drawing StrawHat(double s, const Paint& c) {
   return Ellipse(0, 3 * s, 21 * s, 4.6 * s, c) +
-         Path(Way("M", -11 * s, 3 * s, "q", 11 * s, -24 * s, 22 * s, 0, "Z"), c);
+         Path(SvgText("M", -11 * s, 3 * s, "q", 11 * s, -24 * s, 22 * s, 0, "Z"), c);
 }
 Drawing GraduateHat(double s, const Paint& c) {
-  return Path(Way("M", -20 * s, -3 * s, "l", 20 * s, -9 * s, "l", 20 * s, 9 * s, "l", -20 * s, 9 * s, "Z"), c) +
-         Line(Way("M", 15 * s, -2 * s, "l", 2 * s, 13 * s), c, 2.6);
+  return Path(SvgText("M", -20 * s, -3 * s, "l", 20 * s, -9 * s, "l", 20 * s, 9 * s, "l", -20 * s, 9 * s, "Z"), c) +
+         Line(SvgText("M", 15 * s, -2 * s, "l", 2 * s, 13 * s), c, 2.6);
 }
 Drawing Helmet(double s, const Paint& c) {
-  return Path(Way("M", -18 * s, 6 * s, "c", 0, -26 * s, 36 * s, -26 * s, 36 * s, 0, "Z"), c);
+  return Path(SvgText("M", -18 * s, 6 * s, "c", 0, -26 * s, 36 * s, -26 * s, 36 * s, 0, "Z"), c);
 }
 Drawing TopHat(double s, const Paint& c) {
   return Rect(-10 * s, -18 * s, 20 * s, 20 * s, 2, c) + Rect(-17 * s, -s, 34 * s, 5 * s, 2.4, c);
@@ -103,11 +105,12 @@ Drawing Mug(double s, const Paint& c) {
 // The stage's landmark in a circle, for the adventure's map. Locked stages are tinted blue.
 static Drawing RoundView(const Stage& stage, bool unlocked) {
   constexpr double r = 60, scale = 0.215;
-  Drawing view = stage.Whole().At(-Stage::middle * scale, -345 * scale, 0, scale);
-  if (!unlocked) view += Circle(0, 0, r, Down({"#3f7ff0", "#2338a8"})).Faded(0.62);
+  Drawing view = stage.WithCrowd().At(-Stage::middle * scale, -345 * scale, 0, scale);
+  if (!unlocked) view += Circle(0, 0, r, VerticalGradient({"#3f7ff0", "#2338a8"})).Faded(0.62);
   else view += Ellipse(0, -r * 0.72, r * 0.55, r * 0.17, white).Faded(0.4);
   return Ellipse(0, 54, 74, 24, ink).Faded(0.35) + Circle(0, 5, 72, ink) + Circle(0, 0, 72, ink) +
-         Circle(0, 0, 68, unlocked ? "#3a2f80" : "#5878c8") + Circle(0, 0, r + 2, ink) + view.Inside(Ball(0, 0, r));
+         Circle(0, 0, 68, unlocked ? "#3a2f80" : "#5878c8") + Circle(0, 0, r + 2, ink) +
+         view.ClippedTo(CirclePath(0, 0, r));
 }
 
 std::vector<PictureGroup> StagePictures() {
@@ -131,7 +134,7 @@ std::vector<PictureGroup> StagePictures() {
                                 {Stage::left, tops[row], Stage::width, bottoms[row] - tops[row]},
                                 [=] { return draw().crowd[row]; }});
     groups.push_back(group);
-    small.pictures.push_back({path + "Small", {0, 0, 1280, 720}, [=] { return draw().Whole(); }});
+    small.pictures.push_back({path + "Small", {0, 0, 1280, 720}, [=] { return draw().WithCrowd(); }});
     for (auto [look, unlocked] : {std::pair{"Round", true}, {"Locked", false}})
       round.pictures.push_back({path + look, Frame::Around(76, 80), [=] { return RoundView(draw(), unlocked); }});
   }

@@ -14,7 +14,7 @@ public:
   Drawing drawing;
   Drawing crowd[rows];  // rows that are animated separately; the last one is only visible on tall displays
 
-  explicit Stage(unsigned seed) : dice(seed * 7919 + 1), seed(seed) {}
+  explicit Stage(unsigned seed) : random(seed * 7919 + 1), seed(seed) {}
   Stage& operator+=(const Drawing& more) { return drawing += more, *this; }
 
   // Fills the background with a gradient from top to bottom, and rays of light from above.
@@ -23,38 +23,38 @@ public:
     Tone tone = "#fbffe4";
     double rays = 0.24, bright = 0.55;
   };
-  void Water(const std::vector<Tone>& tones, const Sun& sun);
-  void Water(const std::vector<Tone>& tones) { Water(tones, Sun{}); }
-  void Land(double y, double swing, const Paint& fill, int waves = 3, double shift = 0);  // adds hills
-  Drawing Whole() const;                                                                  // including the crowd
+  void AddWater(const std::vector<Tone>& tones, const Sun& sun);
+  void AddWater(const std::vector<Tone>& tones) { AddWater(tones, Sun{}); }
+  void AddHills(double y, double swing, const Paint& fill, int waves = 3, double shift = 0);
+  Drawing WithCrowd() const;
 
   // Draws a row of objects, about `step` apart. Leaves `clear` units free on both sides of the middle, for the
   // landmark. Objects that cross the left or right edge continue at the other one.
   struct Row {
     double step, shift = 0, clear = 0;
   };
-  Drawing Along(Row row, const std::function<Drawing(double x, bool squid, int index)>& draw) const;
+  Drawing Repeat(Row row, const std::function<Drawing(double x, bool squid, int index)>& draw) const;
 
   // Adds rows of spectators, squids left and octopuses right. Every other one wears `hat`.
   using Hat = Drawing (*)(double size, const Paint& tone);
-  void Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat = nullptr);
-  void Air(int count = 22, Tone tone = "#e6ffff");
+  void AddCrowd(Tone squids, Tone octopuses, Tone deep, Hat hat = nullptr);
+  void AddAirBubbles(int count = 22, Tone tone = "#e6ffff");
 
-  double Chance() { return double(dice() % 10000) / 10000; }
+  double RandomFraction() { return double(random() % 10000) / 10000; }
 
 private:
   static Drawing Ground(double y, double swing, const Paint& fill, int waves, double shift);
 
-  std::minstd_rand dice;
+  std::minstd_rand random;
   unsigned seed;
 };
 
 // A vertical gradient between two heights of the background.
-inline Paint Tones(Tone high, Tone low, double from = 160, double to = 640) {
+inline Paint GradientBetween(Tone high, Tone low, double from = 160, double to = 640) {
   return Linear(0, from, 0, to, {{0, high}, {1, low}});
 }
 // The position of object i of `count` evenly spaced objects.
-inline double Spread(int i, int count, double from, double to) { return from + (to - from) * (i + 0.5) / count; }
+inline double EvenPosition(int i, int count, double from, double to) { return from + (to - from) * (i + 0.5) / count; }
 
 Drawing StrawHat(double size, const Paint& tone);
 Drawing GraduateHat(double size, const Paint& tone);

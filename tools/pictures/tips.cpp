@@ -58,18 +58,18 @@ class Shot {  // draws a shot as a yellow line with an arrow
 public:
   explicit Shot(Vec2 from) : points{from} {}
   Shot& To(Vec2 at) { return points.push_back(at), *this; }
-  Shot& Along(int side, int ring, double from, double to) {
+  Shot& Repeat(int side, int ring, double from, double to) {
     for (int i = 0; i <= 40; i++) points.push_back(Place(side, ring, from + (to - from) * i / 40));
     return *this;
   }
   operator Drawing() const {
-    std::string way = Way("M", points[0]);
-    for (Vec2 at : points) way += Way("L", at);
+    std::string path = SvgText("M", points[0]);
+    for (Vec2 at : points) path += SvgText("L", at);
     Vec2 end = points.back(), before = points[points.size() - 2];
     std::string arrow = "M-34 -30L0 0L-34 30";
     double turn = std::atan2(end.y - before.y, end.x - before.x) * 180 / M_PI;
     auto line = [&](Tone tone, double width) {
-      return Line(way, tone, width) + Line(arrow, tone, width).At(end.x, end.y, turn);
+      return Line(path, tone, width) + Line(arrow, tone, width).At(end.x, end.y, turn);
     };
     return line(ink, 24) + line("#ffe34d", 13);
   }
@@ -77,7 +77,7 @@ public:
 private:
   Points points;
 };
-Shot IntoRing(int ring, double upTo) { return Shot(shooter).Along(1, ring, -1.4, upTo); }
+Shot IntoRing(int ring, double upTo) { return Shot(shooter).Repeat(1, ring, -1.4, upTo); }
 
 Drawing EmptyThem() {
   return Filled(-1, ours) + Filled(1, {"......RRR........", "GG...........", ""}) + IntoRing(0, 5.2) +
@@ -93,8 +93,8 @@ Drawing FewShots() {
 }
 Drawing Closing() {
   return Filled(-1, ours) + Filled(1, {"YYRR.........RRGG", "OOBBB....PPYY", "GGRR.PPOO"}) +
-         Whirlpool().At(Place(1, 0, 8).x, 0, 0, 0.62) + Shot(Place(1, 0, 4)).Along(1, 0, 4, 6.6) +
-         Shot(Place(1, 0, 12)).Along(1, 0, 12, 9.4);
+         Whirlpool().At(Place(1, 0, 8).x, 0, 0, 0.62) + Shot(Place(1, 0, 4)).Repeat(1, 0, 4, 6.6) +
+         Shot(Place(1, 0, 12)).Repeat(1, 0, 12, 9.4);
 }
 Drawing InkStorm() {
   return Filled(-1, {"...III.III.III...", "..II.III.II..", "..I.I.I.."}) + Shot(shooter).To({250, -24}) +
@@ -124,13 +124,14 @@ Drawing Specials() {
          IntoRing(0, -0.9) + Popping(1, 0, 0, 4) + Flying("CannonBall", {-20, -140});
 }
 Drawing TheyHitBack() {
-  return Filled(-1, ours) + Filled(1, ours) + Shot({-shooter.x, shooter.y}).Along(-1, 0, -1.4, -0.9) +
+  return Filled(-1, ours) + Filled(1, ours) + Shot({-shooter.x, shooter.y}).Repeat(-1, 0, -1.4, -0.9) +
          Flying("Red", {20, -140}) + Popping(-1, 0, 0, 2);
 }
 
 Drawing TipPage(const Drawing& lesson) {
   Drawing boards = ClassicBoard(squidBoard).At(-heart, 0, 0, -1, 1) + ClassicBoard(octopusBoard).At(heart, 0);
-  return Rect(-tipWidth, -tipHeight, 2 * tipWidth, 2 * tipHeight, 0, Down({"#2fa3d6", "#2c5cab", "#34409c"})) +
+  return Rect(-tipWidth, -tipHeight, 2 * tipWidth, 2 * tipHeight, 0,
+              VerticalGradient({"#2fa3d6", "#2c5cab", "#34409c"})) +
          Beams(900, white, 16).At(0, -400).Faded(0.12) + boards + lesson;
 }
 }  // namespace

@@ -28,7 +28,7 @@ std::string ErrorOf(const std::string& score) {
 
 }  // namespace
 
-TEST(Score, EachMistakeIsNamedWithItsPlace) {
+TEST(Score, MistakesInAScoreAreReportedWithFileAndLine) {
   const std::string start = "tempo 120\nplay A\nsection A\nchords C | G7\n";
   EXPECT_THAT(ErrorOf(start + "trumpet 1 3\n"), testing::HasSubstr("score.txt:5: the band has no \"trumpet\""));
   EXPECT_THAT(ErrorOf(start + "lead 1 9\n"), testing::HasSubstr("section A: \"9\" is no note"));
@@ -37,14 +37,14 @@ TEST(Score, EachMistakeIsNamedWithItsPlace) {
   EXPECT_EQ(ErrorOf(start + "lead 1 3' [ 5 b7 ] -\n"), "");
 }
 
-TEST(Music, APieceIsLoudEnoughAndItsEndLeadsIntoItsStart) {
+TEST(Music, ARenderedPieceHasItsLoudnessAndLoopsSeamlessly) {
   std::string score =
       "tempo 120\nloudness -18\nplay A\nsection A\nchords C | G7\nlead 1 3 5 - 2' - - -\ndrops . 5 . 3\n";
   Piece piece = RenderMusic(ReadScore(File("band.txt", band), File("score.txt", score)));
   EXPECT_EQ(piece.rules, "music loop 0.000 4.000");
   EXPECT_EQ(piece.sound.Frames(), 4u * Rate);
   Loudness loudness = Measure(piece.sound);
-  EXPECT_NEAR(loudness.whole, -18, 0.5f);
+  EXPECT_NEAR(loudness.integrated, -18, 0.5f);
   EXPECT_LT(loudness.truePeak, -1);
   // The last note continues over the first beat, so the wave has no step at the loop's jump.
   const std::vector<float>& left = piece.sound.left;

@@ -6,49 +6,53 @@
 #include "tools/story/props.h"
 #include "tools/story/story.h"
 
-void TheyMeet(Panel& p) {
-  p.At(Farmland(), {640, 430, 0.52}).Who(CharacterNameID::IKA_COWBOY, 132, 236, 0.86, {.eyes = Eye::Angry});
-  p.Who(CharacterNameID::TAKO_HIPPIE, 440, 236, -0.9);
+void DrawMeeting(Panel& p) {
+  p.SetBackground(Farmland(), {640, 430, 0.52})
+      .AddFighter(CharacterNameID::IKA_COWBOY, 132, 236, 0.86, {.eyes = Eye::Angry});
+  p.AddFighter(CharacterNameID::TAKO_HIPPIE, 440, 236, -0.9);
 }
 
-void Counted(Panel& p, int feet, double from, double to, double size) {
-  for (int i = 0; i < feet; i++) p.Put(from + (to - from) * i / (feet - 1), i % 2 ? 244 : 228, Footprint(i + 1), size);
+void AddNumberedFootprints(Panel& p, int feet, double from, double to, double size) {
+  for (int i = 0; i < feet; i++) p.Add(from + (to - from) * i / (feet - 1), i % 2 ? 244 : 228, Footprint(i + 1), size);
 }
 
-void FoamOnStairs(Panel& p) {
+void AddFoamOnStairs(Panel& p) {
   constexpr double prints[][2] = {{290, 246}, {314, 228}, {334, 208}, {330, 188}, {302, 172},
                                   {274, 160}, {252, 148}, {256, 136}, {268, 128}};
   double size = 1;
-  for (auto [x, y] : prints) p.Put(x, y, Ellipse(0, 0, 9, 5, white), size), size -= 0.068;
+  for (auto [x, y] : prints) p.Add(x, y, Ellipse(0, 0, 9, 5, white), size), size -= 0.068;
 }
 
-void Bang(Panel& p) {
-  p.At(Stairs({.king = true}), {640, 196, 0.78}).Dusk("#150c4a", 0.34);
-  p.Put(342, 134, Burst(88, "#ffe34d", 12, 4) + Burst(58, white, 10, 2) + Burst(32, "#ff8a5c", 9, 6));
+void DrawExplosion(Panel& p) {
+  p.SetBackground(Stairs({.king = true}), {640, 196, 0.78}).Tint("#150c4a", 0.34);
+  p.Add(342, 134, Burst(88, "#ffe34d", 12, 4) + Burst(58, white, 10, 2) + Burst(32, "#ff8a5c", 9, 6));
   constexpr double bubbles[][3] = {{470, 60, 18},  {520, 116, 12}, {252, 40, 11},
                                    {452, 176, 13}, {420, 30, 7},   {548, 52, 8}};
   for (auto [x, y, r] : bubbles)
-    p.Put(x, y, Circle(0, 0, r, "#c9fbff").Faded(0.35) + Circle(0, 0, r, "none", "#e8ffff", 3.4));
+    p.Add(x, y, Circle(0, 0, r, "#c9fbff").Faded(0.35) + Circle(0, 0, r, "none", "#e8ffff", 3.4));
   constexpr double soaps[][3] = {{300, 26, -30}, {436, 96, 24}, {500, 196, 40}, {398, 214, -28}};
-  for (auto [x, y, turn] : soaps) p.Put(x, y, Soap(), 0.46, turn);
+  for (auto [x, y, turn] : soaps) p.Add(x, y, Soap(), 0.46, turn);
 }
 
-Drawing StandOf(bool squids) { return Base(squids ? Clan::Squid : Clan::Octopus).Scaled(0.8, 0.8); }
+Drawing PrizePedestal(bool squids) { return Base(squids ? Clan::Squid : Clan::Octopus).Scaled(0.8, 0.8); }
 
-void Prize(Panel& p, CharacterNameID winner, CharacterNameID loser, bool squids) {
-  p.At(Stadium(), {}, true).Dusk(night, 0.16).Put(290, 110, Beams(150, "#fff6a8")).Put(290, 212, StandOf(squids));
-  p.Put(290, 146, GoldenRing(48, true));
-  p.Who(winner, 118, 236, 0.8, {.state = "WIN"}).Who(loser, 462, 230, -0.84, {.state = "LOSE"});
+void DrawPrize(Panel& p, CharacterNameID winner, CharacterNameID loser, bool squids) {
+  p.SetBackground(Stadium(), {}, true)
+      .Tint(night, 0.16)
+      .Add(290, 110, Beams(150, "#fff6a8"))
+      .Add(290, 212, PrizePedestal(squids));
+  p.Add(290, 146, GoldenRing(48, true));
+  p.AddFighter(winner, 118, 236, 0.8, {.state = "WIN"}).AddFighter(loser, 462, 230, -0.84, {.state = "LOSE"});
 }
 
-void PrizeGone(Panel& p, int feet) {
-  p.At(Stadium(), {560, 430, 0.62}).Dusk(night, 0.2);
-  for (int i = 0; i < feet; i++) p.Put(262 + 300. * i / (feet - 1), i % 2 ? 260 : 244, Footprint(), 0.8, i % 3 * 6);
+void DrawMissingPrize(Panel& p, int feet) {
+  p.SetBackground(Stadium(), {560, 430, 0.62}).Tint(night, 0.2);
+  for (int i = 0; i < feet; i++) p.Add(262 + 300. * i / (feet - 1), i % 2 ? 260 : 244, Footprint(), 0.8, i % 3 * 6);
 }
 
-void ReadingThePlan(Panel& p) { p.Dusk("#1f2468", 1).Put(196, 140, Plan(), 1.24, -2); }
+void DrawPlan(Panel& p) { p.Tint("#1f2468", 1).Add(196, 140, Plan(), 1.24, -2); }
 
-void StepsToRestOn(Panel& p) { p.At(Stairs({.broad = 2.7}), {650, 560, 1}).Dusk("#2a1a6e", 0.22); }
+void DrawWideStairs(Panel& p) { p.SetBackground(Stairs({.broad = 2.7}), {650, 560, 1}).Tint("#2a1a6e", 0.22); }
 
 std::vector<PictureGroup> StoryPictures() {
   constexpr double frame = 20;

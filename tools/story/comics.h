@@ -11,13 +11,12 @@ std::vector<ComicPanel> SquidComics();
 std::vector<ComicPanel> OctopusComics();
 
 inline constexpr Tone night = "#1f1258";
-void TheyMeet(Panel& panel);
-// Adds numbered footprints of foam to the street.
-void Counted(Panel& panel, int feet, double from, double to, double size);
-void FoamOnStairs(Panel& panel);
-void Bang(Panel& panel);
-void Prize(Panel& panel, CharacterNameID winner, CharacterNameID loser, bool squids);
-void PrizeGone(Panel& panel, int feet);
-Drawing StandOf(bool squids);  // the pedestal of the prize
-void ReadingThePlan(Panel& panel);
-void StepsToRestOn(Panel& panel);
+void DrawMeeting(Panel& panel);
+void AddNumberedFootprints(Panel& panel, int feet, double from, double to, double size);
+void AddFoamOnStairs(Panel& panel);
+void DrawExplosion(Panel& panel);
+void DrawPrize(Panel& panel, CharacterNameID winner, CharacterNameID loser, bool squids);
+void DrawMissingPrize(Panel& panel, int feet);
+Drawing PrizePedestal(bool squids);
+void DrawPlan(Panel& panel);
+void DrawWideStairs(Panel& panel);

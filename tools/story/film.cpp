@@ -12,7 +12,7 @@ static constexpr double bubble = 190;                 // radius of the king's bu
 
 // The king without his crown, which is a separate picture.
 static Drawing King(Eye eyes, Mouth mouth) {
-  return Play(TAKO_KING, {.eyes = eyes, .mouth = mouth, .floats = true, .bare = true});
+  return DrawFighter(TAKO_KING, {.eyes = eyes, .mouth = mouth, .floats = true, .bare = true});
 }
 
 // A lump in the curtain, behind which something hides.
@@ -27,8 +27,8 @@ PictureGroup FilmPictures() {
   auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
     group.pictures.push_back({"Film/" + name, frame, std::move(draw)});
   };
-  auto act = [&](const std::string& name, CharacterNameID who, const Acting& acting) {
-    add(name, puppet, [=] { return Play(who, acting); });
+  auto act = [&](const std::string& name, CharacterNameID who, const PanelPose& look) {
+    add(name, puppet, [=] { return DrawFighter(who, look); });
   };
   act("KingWorries", TAKO_KING, {.eyes = Eye::Worry});
   act("KingLooksDown", TAKO_KING, {.eyes = Eye::Sad, .mouth = Mouth::Frown, .moves = {{Part::Body, {7, 3}}}});

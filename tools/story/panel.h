@@ -4,7 +4,7 @@
 #include "tools/pictures/stage.h"
 
 // The pose and expression of a fighter in a panel. Fields that aren't set keep the fighter's own.
-struct Acting {
+struct PanelPose {
   const char* state = nullptr;  // an animation, shown at its longest frame; null: the portrait's pose, with all props
   Eyes eyes = Eye::None;
   Mouth mouth = Mouth::None;
@@ -14,7 +14,8 @@ struct Acting {
   bool floats = false;  // draws no shadow
   bool bare = false;    // draws no hat
 };
-Drawing Play(CharacterNameID who, const Acting& acting);  // draws a fighter who stands on the origin and faces right
+// The fighter stands on the origin and faces right.
+Drawing DrawFighter(CharacterNameID who, const PanelPose& look);
 
 class Panel {
 public:
@@ -25,13 +26,13 @@ public:
   struct View {  // the point of the background that is in the panel's middle, and the zoom
     double x = Stage::middle, y = 400, near = 0.5;
   };
-  Panel& At(const Stage& place, View view, bool crowd = false);
-  Panel& Dusk(Tone tone, double opacity);
-  Panel& Put(double x, double y, const Drawing& what, double size = 1, double turn = 0);
+  Panel& SetBackground(const Stage& place, View view, bool crowd = false);
+  Panel& Tint(Tone tone, double opacity);
+  Panel& Add(double x, double y, const Drawing& what, double size = 1, double turn = 0);
   // Adds a fighter. A negative size mirrors, so that the fighter faces left.
-  Panel& Who(CharacterNameID who, double x, double y, double size, const Acting& acting = {});
+  Panel& AddFighter(CharacterNameID who, double x, double y, double size, const PanelPose& look = {});
   // Adds a fighter who looks over an edge; `hidden` is the height of the invisible part.
-  Panel& Peek(CharacterNameID who, double x, double y, double size, double hidden);
+  Panel& AddPeekingFighter(CharacterNameID who, double x, double y, double size, double hidden);
   // Adds a speech balloon with its tip at `mouth`. The game writes the text.
-  Panel& Say(double x, double y, double width, double height, Vec2 mouth);
+  Panel& AddSpeech(double x, double y, double width, double height, Vec2 mouth);
 };

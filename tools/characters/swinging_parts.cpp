@@ -24,7 +24,7 @@ Speeds SpeedsFrom(const Pose& a, const Pose& b, double seconds) {
           (b.armBack.shoulder + b.armBack.elbow - a.armBack.shoulder - a.armBack.elbow) / seconds};
 }
 
-class Followers {
+class SwingingParts {
 public:
   void Step(const Speeds& v, double seconds) {
     hat.Step(-0.035 * v.turn, seconds), hatLift.Step(std::clamp(-0.05 * v.down, -12., 4.), seconds);
@@ -59,21 +59,21 @@ private:
 std::vector<Pose> FramesOf(const Movement& m, const Fighter& f) {
   constexpr double step = 1 / 240.;
   std::vector<Pose> frames;
-  Followers followers;
+  SwingingParts swinging;
   double length = std::accumulate(m.frames.begin(), m.frames.end(), 0.);
   // A loop is simulated twice and sampled the second time, so that its end matches its start.
   for (int turn = m.loops ? 0 : 2; turn < 3; turn++) {
     double now = 0, start = 0;
     for (double shown : m.frames) {
       double look = start + std::min(shown / 2, 0.04);
-      for (; now < look; now += step) followers.Step(SpeedsFrom(m.at(now), m.at(now + step), step), step);
+      for (; now < look; now += step) swinging.Step(SpeedsFrom(m.at(now), m.at(now + step), step), step);
       if (turn == 2) {
         frames.push_back(m.at(look));
-        followers.Pull(frames.back(), f);
+        swinging.Pull(frames.back(), f);
       }
       start += shown;
     }
-    for (; now < length; now += step) followers.Step(SpeedsFrom(m.at(now), m.at(now + step), step), step);
+    for (; now < length; now += step) swinging.Step(SpeedsFrom(m.at(now), m.at(now + step), step), step);
   }
   return frames;
 }
