@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Builds the server and runs it for others to join, as server/settings.json says, or another file that you name.
-# "./server.sh --help" lists the commands for the operator.
+# Builds the server and runs it with server/settings.json, or with the settings file in the first argument.
+# `./server.sh --help` lists the operator's commands.
 cd "$(dirname "$0")" || exit 1
 ./setup.sh build vorlank_server || exit 1
 [ -f "${1:-}" ] || set -- server/settings.json "$@"

@@ -1,6 +1,7 @@
-# Run by cpack. Its own search for linked libraries starts a process for each file of the package, content included.
+# cpack runs this to find the packages of linked libraries. Its own search is slow: it starts a process for each file of
+# the package, including content.
 set(place ${CPACK_TOPLEVEL_DIRECTORY}/depends)
-file(WRITE ${place}/debian/control "Source: vorlank\n")  # without it dpkg-shlibdeps refuses to work
+file(WRITE ${place}/debian/control "Source: vorlank\n")  # dpkg-shlibdeps requires this file
 execute_process(COMMAND dpkg-shlibdeps -O ${CPACK_PROGRAMS_FOLDER}/vorlank ${CPACK_PROGRAMS_FOLDER}/vorlank_server
                 WORKING_DIRECTORY ${place} OUTPUT_VARIABLE linked ERROR_QUIET OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)

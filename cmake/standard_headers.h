@@ -1,4 +1,4 @@
-// What nearly every file includes anyway, compiled once for the whole build. Files still include what they use.
+// Precompiled headers for all files. Files still include the headers that they use.
 #pragma once
 #include <algorithm>
 #include <array>
