@@ -35,14 +35,14 @@ void SimulatedClassicPlayer::Step(RingMatch& match) {
     match.ShootBubble(side);  // has no effect if the fighter was stunned meanwhile
     lane = -1;
   }
-  if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moving > 0) return;
+  if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moveTimeLeft > 0) return;
   if ((looking += RingMatch::STEP) < skill.thinkTime) return;
   looking = 0;
 
-  const bool mistakePercent = random.Below(100) < skill.mistakePercent;
+  const bool isMistake = random.Below(100) < skill.mistakePercent;
   const LaneShot best = BestLane(other, own.queue.loaded);
-  if (!mistakePercent && BestLane(other, own.queue.next).pops > best.pops) return match.SwitchBall(side);
-  lane = mistakePercent ? random.Below(LANES) : best.lane;
+  if (!isMistake && BestLane(other, own.queue.next).pops > best.pops) return match.SwitchBall(side);
+  lane = isMistake ? random.Below(LANES) : best.lane;
   aiming = 0;
 }
 
