@@ -1,4 +1,4 @@
-// The page after a LAN match: the result, the score of all matches between the two, and whether they play on. A player
+// The page after a LAN match: the result, the score of all matches between both players, and the rematch. A player
 // who asks for a rematch waits for the opponent's answer.
 #pragma once
 #include "engine/ui/image.h"

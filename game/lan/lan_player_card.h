@@ -14,7 +14,7 @@ public:
 private:
   Ref<NameText> playerName;
   Ref<Label> winCount, drawCount, loseCount;
-  Ref<PosedFighter> fighter;  // may be missing
+  Ref<PosedFighter> fighter;  // optional
 
   SCENE_COMPONENT(LanPlayerCard, Component)
 };

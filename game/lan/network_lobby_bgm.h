@@ -1,4 +1,4 @@
-// The music of a screen: begins whenever the screen is shown.
+// Plays a screen's music whenever the screen is shown.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"

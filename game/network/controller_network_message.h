@@ -40,8 +40,8 @@ inline constexpr RematchMessages AllRematchMessages[] = {
     {RematchKind::NewFighters, Controller_Network_Message::ASK_FOR_CHARACTERSELECT,
      Controller_Network_Message::ACCEPT_CHARACTERSELECT, Controller_Network_Message::REJECT_CHARACTESRELECT}};
 
-inline const RematchMessages* FindRematchMessages(
-    Controller_Network_Message message) {  // null if it isn't about a rematch
+// Returns null if the message isn't about a rematch.
+inline const RematchMessages* FindRematchMessages(Controller_Network_Message message) {
   const auto found = std::ranges::find_if(AllRematchMessages, [message](auto& one) {
     return message == one.ask || message == one.accept || message == one.reject;
   });

@@ -17,8 +17,8 @@ ActiveCanvasController* ActiveCanvasController::Instance() { return instance.val
 
 void ActiveCanvasController::OnStart() {
   instance = Ref(this);
-  entry->SetActive(isCryptoMode());
-  gems->SetActive(IsGemLobby());
+  gemLobbyButton->SetActive(isCryptoMode());
+  gemCount->SetActive(IsGemLobby());
   if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // the last match has changed the number of gems
   if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
   if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
@@ -52,5 +52,5 @@ void ActiveCanvasController::ShowPublicLobby() { NetworkUIController::SelectMenu
 
 void ActiveCanvasController::ShowPrivateLobby() { GetCanvasByName("PrivateLobby")->SetActive(true); }
 
-SCENE_NAMES(ActiveCanvasController, m_canvasMap, entry, gems, ShowLobby)
+SCENE_NAMES(ActiveCanvasController, m_canvasMap, gemLobbyButton, gemCount, ShowLobby)
 SCENE_NAMES(ActiveCanvasSetter)

@@ -26,7 +26,7 @@ public:
 
 private:
   std::map<std::string, Ref<Node>> m_canvasMap;
-  Ref<Node> entry, gems;
+  Ref<Node> gemLobbyButton, gemCount;
 
   SCENE_COMPONENT(ActiveCanvasController, Component)
 };

@@ -77,7 +77,7 @@ void DataFetchCtrl::OnAllDataDownloaded() {
 static void CompleteProfile(DataStructs::Settings& settings) {
   const std::string& name = FirebaseAuth::DisplayName();
   settings.UserName = name.empty() ? "Player" : name;
-  // Chosen during this run, otherwise the computer's country
+  // The country chosen at the sign-up, otherwise that of the computer.
   settings.UserFlag = *SignUpInstructionController::userCountry;
 }
 

@@ -92,7 +92,7 @@ void LastRankedMatch::ReceiveEnd(const MatchEnd& end) { sent = end; }
 static void SaveEnd(const MatchEnd& end) {
   const std::string& player = NFUser::current().clientUser().user;
   Save(ToJson(FinishedMatch{player, end}));
-  // The gem pool is paid out when the player reads about it
+  // A gem stake isn't returned here: the pool is paid out when the player reads about the end.
   const bool getsPool = !end.pays.empty() && PublicWagerData::HasGemStake();
   if (end.pays != player && !getsPool) PublicWagerData::ReturnWager();
   FirebaseDB_Cache::SaveNow();

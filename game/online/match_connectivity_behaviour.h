@@ -20,8 +20,8 @@ public:
 
   static MatchConnectivityBehaviour* Instance();
   static void Setup(Status status, float duration,  // `duration` in seconds, for good news only; other notices stay
-                    const std::string& whatComesNext = "");
-  static void ShowMessage(const std::string& words, const std::string& picture, const std::string& whatComesNext);
+                    const std::string& nextStep = "");
+  static void ShowMessage(const std::string& words, const std::string& picture, const std::string& nextStep);
 
   void InitializeLocalVariables() override;
   void Animate() override {}

@@ -10,10 +10,10 @@ struct MatchEndTexts {
                *nobody = "LK.Disconnection.BrokeOff";
   };
   EndReason reason;
-  const char *words, *atResults;  // `atResults` replaces the battle's result; both may contain the opponent's name
-  const char* picture;            // "": the sign for a broken connection
-  float seconds;                  // how long the message stays
-  const char* atOnceToCauser = "LK.Connection.Interrupted";  // for the player who caused the end
+  const char *message, *atResults;  // `atResults` replaces the battle's result; both may contain the opponent's name
+  const char* picture;              // "": the sign for a broken connection
+  float seconds;                    // how long the message stays
+  const char* messageToCauser = "LK.Connection.Interrupted";  // for the player who caused the end
   NextLobbyTexts inNextLobby = {};
 };
 

@@ -64,12 +64,12 @@ void MatchFoundCanvasLoader::OnUserFound(const NetworkUserInfo& opponent, std::f
 }
 
 Routine MatchFoundCanvasLoader::ContinueAfterPause() {
-  constexpr float seen = 0.8f;  // the least time that the card is shown
+  constexpr float leastSeconds = 0.8f;  // the least time that the card is shown
   WaitSkipping::ResetUnlessKept();
-  co_await Seconds{seen};
-  co_await SecondsOrTouch(float(m_waitingTime) - seen);
-  co_await Until{// Don't interrupt a touch or the question whether to leave
-                 [] { return input->touches.empty() && !BackButton::MustWaitForAnswer(); }};
+  co_await Seconds{leastSeconds};
+  co_await SecondsOrTouch(float(m_waitingTime) - leastSeconds);
+  // Doesn't interrupt a touch or the question whether to leave.
+  co_await Until{[] { return input->touches.empty() && !BackButton::MustWaitForAnswer(); }};
   if (auto done = std::exchange(onComplete, nullptr)) done();
   MatchFoundCanvas::Hide();
 }

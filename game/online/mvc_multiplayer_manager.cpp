@@ -39,7 +39,7 @@ void MVC_Multiplayer_Manager::OnStart() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Player1 = IsPlayable(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;
-  // The player has already agreed to opponents of any skill
+  // Waits for a shorter time, because the player has already waited for opponents of similar skill.
   if (search.anySkill) MVCNetworkManager::Instance()->hostMatchTimeout = 4;
   const bool tests = MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
   if (tests || task == NextLobby::Task::Search) Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 1);
@@ -60,13 +60,13 @@ void MVC_Multiplayer_Manager::OnFrame() {
 
 // ---- Waiting for an opponent
 
-void MVC_Multiplayer_Manager::ShowSearch(bool over) {
-  idle->SetActive(over);
-  searching->SetActive(!over);
+void MVC_Multiplayer_Manager::ShowSearch(bool isOver) {
+  idle->SetActive(isOver);
+  searching->SetActive(!isOver);
 }
 
 void MVC_Multiplayer_Manager::UpdateHostTimeout() {
-  constexpr float toReadIt = 1.2f;
+  constexpr float readingTime = 1.2f;
   const bool hosts = State() == State_Lobby && !ConnectionStarted && NFUser::current().clientUser().currentRoom;
   if (!hosts || isShuttingDown()) return;
   float& left = MVCNetworkManager::Instance()->hostMatchTimeout;
@@ -78,12 +78,12 @@ void MVC_Multiplayer_Manager::UpdateHostTimeout() {
   if (left > 0) return;
   if (!search.anySkill) return AskForAnyLevel();
   PrintState("LK.Duel.Nobody", true);
-  Call(&MVC_Multiplayer_Manager::StartBotMatch, toReadIt);
+  Call(&MVC_Multiplayer_Manager::StartBotMatch, readingTime);
 }
 
 // Players who accept any opponent aren't asked again: they get a bot.
 void MVC_Multiplayer_Manager::StartBotMatch() {
-  // An opponent has joined, or the player is leaving
+  // Cancelled if an opponent has joined or the player is leaving.
   if (ConnectionStarted || IsOfflineGame || isShuttingDown()) return;
   BackToLobby();
   PracticeModeDifficultyCanvas::StartAgainstRandomFighter(Player1, UserDataDictionary::Stats().TotalPVPWins() / 5);

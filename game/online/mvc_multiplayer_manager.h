@@ -15,7 +15,7 @@ class MatchFoundPanel;
 
 class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
 public:
-  // The player has agreed to opponents of any skill
+  // Whether the player has agreed to opponents of any skill.
   static bool fightAnyLevel() { return Instance() && Instance()->search.anySkill; }
 
   float MaximumHostTime = 10;  // seconds between two questions whether to accept any opponent
@@ -40,7 +40,7 @@ protected:
 
 private:
   void Step(int playerID, CharacterNameID (*next)(CharacterNameID));
-  void ShowSearch(bool over);
+  void ShowSearch(bool isOver);
   void UpdateHostTimeout();
   void AskForAnyLevel();
   void StartBotMatch();

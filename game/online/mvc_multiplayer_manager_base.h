@@ -82,7 +82,7 @@ public:
   std::string BattleInterruptionText() const;
   bool MatchIsRunning() const { return state == State_Game && !MatchIsOver(); }
   bool IsChoosingFighters() const { return state == State_CharacterSelect || state == State_Rematch; }
-  // Fighters and match length can't change any more
+  // Whether fighters and match length are final.
   bool ChoiceIsFinal() const { return gatesClosing || MatchIsRunning(); }
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
   bool HasFoughtOpponent() const { return MatchIsOver() || (IsChoosingFighters() && lastBattle.seconds > 0); }

@@ -61,7 +61,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
   using Message = Controller_Network_Message;
-  // Only guests wait for the host's answer
+  // Only guests handle these messages: the host's answers.
   if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
@@ -103,7 +103,7 @@ void MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch() {
   ShowWaiting();
   auto& finder = *MVCNetworkManager::Instance();
   finder.HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
-  // Both players of a league match have the same number
+  // Both players of a league match have the same number.
   finder.HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   finder.StartAutoPlayGame(false, true, "");
 }
@@ -133,8 +133,8 @@ void MVC_Multiplayer_Manager_NewLobby::Set_PrivateState(const Ref<ChallengingAcc
                                                         const NetworkUserInfo& opponent, Answer onAccept,
                                                         Answer onDecline) {
   m_joinRoomCanvas->SetActive(false);
-  for (auto& sheet : {m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas})
-    sheet->node->SetActive(sheet == shown);
+  for (auto& panel : {m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas})
+    panel->node->SetActive(panel == shown);
   shown->OnUserFound(opponent.userName, opponent.playerPoint, std::move(onAccept), std::move(onDecline));
 }
 
@@ -157,10 +157,9 @@ void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
 
 // ---- Bots
 
-// The search counts down to a bot. These are the seconds that are left then:
+// The search counts down until a bot joins. Its steps, in seconds that are left:
 static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
-// Now opponents of any skill are accepted, unless the player wants similar skill only
-static constexpr float anySkillFrom = 7;
+static constexpr float anySkillFrom = 7;           // from now on accepts any skill, if the player does
 static constexpr float secondsAfterAccepting = 2;  // gives a player who was found the time to join
 static constexpr float botIsNextFrom = 0.5f;
 

@@ -112,12 +112,14 @@ void MVCNetworkManager::OnListFailed(const NFResponseRoomList& answer) {
 }
 
 void MVCNetworkManager::OnNumberNotFound(const std::vector<NFRoom>& rooms) {
-  const bool isThere = TakenPins(rooms).contains(PrivateMatchPin);                // then its game has other rules
-  const bool isFriends = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;  // then the friend may be disconnected
+  const bool roomExists = TakenPins(rooms).contains(PrivateMatchPin);             // but its game has other rules
+  const bool wasJoined = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;  // its host may be disconnected
   constexpr int untilLobbyOpensAgain = 5;
-  if (!isThere && isFriends && ++searchesForJoinedRoom <= untilLobbyOpensAgain)
+  if (!roomExists && wasJoined && ++searchesForJoinedRoom <= untilLobbyOpensAgain)
     return Call(&MVCNetworkManager::SearchRooms, 1);
-  const char* why = isThere ? "LK.Lobby.OtherVersion" : isFriends ? "LK.Friends.Silent" : "LK.Lobby.RoomPinIncorrect";
+  const char* why = roomExists  ? "LK.Lobby.OtherVersion"
+                    : wasJoined ? "LK.Friends.Silent"
+                                : "LK.Lobby.RoomPinIncorrect";
   DialogManager::Show("LK.Error", why, "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
   OnMatchButtonInteractableChange->Raise(true);  // the lobby stays open
@@ -137,7 +139,7 @@ bool MVCNetworkManager::RetryWhenServerResponds(const IResponse& answer) {
   if (answer.HasServerResponse() || !hostPrivateMatch || OnlineMatch::next->privateRoomNumber.empty() ||
       ++searchesWithoutServer > most)
     return false;
-  Cancel(&MVCNetworkManager::WatchRoom);
+  Cancel(&MVCNetworkManager::SearchWhileHosting);
   Call(&MVCNetworkManager::SearchRooms, searchInterval);
   return true;
 }
@@ -199,7 +201,7 @@ static bool LeaveIfLobbyClosed(const Ref<MVCNetworkManager>& lobby, const NFResp
   return true;
 }
 
-bool MVCNetworkManager::Hosts() const {
+bool MVCNetworkManager::IsHosting() const {
   return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && !WaitsForHost();
 }
 
@@ -216,7 +218,7 @@ static void JoinBot(std::function<void()> onRefused) {
 // is still waiting for a reply.
 void MVCNetworkManager::AddBot() {
   auto elsewhere = IfHere([this] { AddBotToNewRoom(); });
-  if (Hosts()) return JoinBot(elsewhere);  // creates a new room if the old one has just ended
+  if (IsHosting()) return JoinBot(elsewhere);  // creates a new room if the old one has just ended
   joinMatchTimeout = 0;
   elsewhere();
 }
@@ -244,7 +246,7 @@ void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
 
 void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
-  Cancel(&MVCNetworkManager::WatchRoom);
+  Cancel(&MVCNetworkManager::SearchWhileHosting);
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a bot has joined in the meantime
   if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent had opened a room first
   if (JoinPrivateMatch()) OnlineMatch::next->joinedRoomNumber = PrivateMatchPin;
@@ -263,7 +265,7 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
     return Fail("LK.JoinRoomFail");
   }
   refusedRooms.insert(room.room);
-  const bool hostsMeanwhile = IsDue(&MVCNetworkManager::WatchRoom);
+  const bool hostsMeanwhile = IsDue(&MVCNetworkManager::SearchWhileHosting);
   if (hostsMeanwhile || !NeedsOpponent()) return;
   constexpr size_t most = 2;
   if (refusedRooms.size() < most) return SearchRooms();
@@ -359,8 +361,8 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
     if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
     self->searchesWithoutRoom = self->searchesWithoutServer = 0;
-    self->Cancel(&MVCNetworkManager::WatchRoom);
-    self->Repeat(&MVCNetworkManager::WatchRoom, self->HostPrivateMatchVOSK ? firstSearchDelay : searchInterval,
+    self->Cancel(&MVCNetworkManager::SearchWhileHosting);
+    self->Repeat(&MVCNetworkManager::SearchWhileHosting, self->HostPrivateMatchVOSK ? firstSearchDelay : searchInterval,
                  searchInterval);
     DialogManager::HideLoading();
   });
@@ -368,11 +370,11 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
 
 void MVCNetworkManager::SearchAnySkill() {
   AnySkill = acceptsAnyRoom = true;
-  WatchRoom();
+  SearchWhileHosting();
 }
 
-void MVCNetworkManager::WatchRoom() {
-  if (!NeedsOpponent()) return Cancel(&MVCNetworkManager::WatchRoom);
+void MVCNetworkManager::SearchWhileHosting() {
+  if (!NeedsOpponent()) return Cancel(&MVCNetworkManager::SearchWhileHosting);
   Client().ListRoom(
       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
         if (IsLobbyOpen(self) && answer.success() && NeedsOpponent()) self->JoinOtherRoom(answer.roomlist);

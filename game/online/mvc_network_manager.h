@@ -47,13 +47,13 @@ public:
   void OnDestroy() override { LeaveRooms(); }
 
 private:
-  bool Hosts() const;  // in the player's own room
+  bool IsHosting() const;  // in the player's own room
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void OnListFailed(const NFResponseRoomList& answer);
   void OnNumberNotFound(const std::vector<NFRoom>& rooms);
   void RetryWhenConnected();
-  // False if the server has responded or the retries are used up
+  // False if the server has responded or the retries are used up.
   bool RetryWhenServerResponds(const IResponse& answer);
   void JoinNFRoom(const NFRoom& room);
   void AddBotToNewRoom();
@@ -66,7 +66,7 @@ private:
   void HostUnderNewNumber(const std::set<std::string>& taken);
   void StartHostVOSKPrivateRoom();
   void CreatePublicRoom();
-  void WatchRoom();
+  void SearchWhileHosting();
   void JoinOtherRoom(std::vector<NFRoom> rooms);
   void ReopenRoom(const std::vector<NFRoom>& rooms);
   RoomFilter OwnFilter() const;

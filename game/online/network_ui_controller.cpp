@@ -22,7 +22,7 @@ void NetworkUIController::SelectMenu(MenuType menu) {
 }
 
 void NetworkUIController::OnCreate() {
-  // The card shows this fighter's rank
+  // The player's card shows the rank of this fighter.
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Character_GlobalInfo::SetMainPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
   PopulateList();
@@ -100,7 +100,7 @@ void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
   ShowCard(menu.Title().empty());
   m_MenuTitleText->node->SetActive(!menu.Title().empty());
   m_MenuTitleText->text = menu.Title();
-  // The description doesn't fit beside the card and the gems
+  // In the gem lobby, the description doesn't fit beside the player's card.
   const bool hasRoom = !menu.Title().empty() || !Character_GlobalInfo::isCryptoZORPMode;
   m_MenuDescriptionText->node->SetActive(hasRoom);
   std::string& words = m_MenuDescriptionText->text;

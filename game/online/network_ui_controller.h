@@ -39,7 +39,7 @@ private:
   std::vector<Ref<NetworkUIMenu>> m_MenuList;
   Ref<NetworkUISidebar> m_Sidebar;
   Ref<Node> m_SidebarRankedButton;        // pulses on the first visit
-  Ref<Node> m_CharacterInformationPanel;  // a small card, hidden on pages that show the same themselves
+  Ref<Node> m_CharacterInformationPanel;  // a small card, hidden on pages with a title
   Ref<Image> m_TransitionImage;
   Ref<Material> m_GradientMaterial;  // the background's gradient
   Ref<Label> m_MenuTitleText, m_MenuDescriptionText;

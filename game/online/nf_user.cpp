@@ -99,7 +99,7 @@ void NFUser::SetupServer(const GameServerInfo& chosen) {
 }
 
 void NFUser::LogoutUser() {
-  // if the player continues on another device, the room may have a match there
+  // If the player has moved to another device, the room may be in use there.
   if (client.isLogin() && PlayerSession::Now() != PlayerSession::State::OnOtherDevice) client.DeleteRoom();
   client.Logout();
   nextRenewal.reset();
@@ -209,7 +209,7 @@ void NFUser::Connect() {
 
 void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE before) {
   LogInfo(NameOf(state) + ", " + NameOf(before));
-  // Also detects whether the player has used another device meanwhile
+  // Saving also shows whether the player has used another device in the meantime.
   if (state == NFNet::E_HAS_VERIFY) FirebaseDB_Cache::SaveCache();
   if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
   LogInfo("TCP Linked, Verify World Key for " + client.user);

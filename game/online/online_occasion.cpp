@@ -49,7 +49,7 @@ static const class : public Occasion {
     if (!match.remoteOpponent) return;
     match.player.buff = BattleBonusConfig::GetBuffBetweenDevices(UserDataDictionary::ToNetworkUserInfo());
     match.opponent.buff = BattleBonusConfig::GetBuffBetweenDevices(CloudOpponent::current());
-    if (auto line = Controller_Network_NF::Instance()) match.player.drawSeed = line->drawSeed;
+    if (auto channel = Controller_Network_NF::Instance()) match.player.drawSeed = channel->drawSeed;
   }
   std::optional<Model::MVC_Bot2_Settings> BotSkills(const Model::Model_Core&) const override {
     if (auto& profile = *OnlineMatch::BotProfile; profile && OnlineMatch::IsBotMatch()) return profile->SkillSettings;
@@ -87,8 +87,8 @@ static const class : public Occasion {
   bool IsAborting() const override { return OnlineMatch::Instance() && OnlineMatch::Instance()->isShuttingDown(); }
   std::string EndReasonText(Model::GameResult result) const override {
     const auto flow = OnlineMatch::Instance();
-    const std::string brokeOff = flow ? flow->BattleInterruptionText() : "";
-    return brokeOff.empty() ? Occasion::EndReasonText(result) : brokeOff;
+    const std::string interruption = flow ? flow->BattleInterruptionText() : "";
+    return interruption.empty() ? Occasion::EndReasonText(result) : interruption;
   }
   void ShowNextScreen(bool) const override {
     if (auto lobby = OnlineMatch::Instance()) lobby->SetState(OnlineMatch::State_PostMatch);

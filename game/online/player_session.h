@@ -1,4 +1,4 @@
-// Whether the server accepts the player's session on this device. If not, a dialog asks how to continue: once, outside
+// Tracks whether the server accepts the player's session here. If not, a dialog asks how to continue: once, outside
 // battles, and again when the player wants to go online.
 #pragma once
 #include <functional>

@@ -27,7 +27,7 @@ void RematchNegotiation::Reject() {
 }
 
 void RematchNegotiation::SendRejection(RematchKind kind) {
-  sinceLastNo = 0;
+  sinceLastRejection = 0;
   send(usesNewMessages() ? Message::NEW_DECLINEREMATCH : MessagesFor(kind).reject);
 }
 
@@ -45,7 +45,7 @@ void RematchNegotiation::ReportShells() {
 bool RematchNegotiation::TimedOut() const { return waited > MatchClocks::RematchAnswer.count(); }
 
 void RematchNegotiation::Advance(float seconds) {
-  sinceLastNo += seconds;
+  sinceLastRejection += seconds;
   if (!own || state == State::Agreed || state == State::Over) return;
   waited += seconds;
   if (!TimedOut()) return;
@@ -79,21 +79,21 @@ void RematchNegotiation::Receive(Message message) {
   else HandleYes(messages->kind, message == messages->ask);
 }
 
-void RematchNegotiation::HandleYes(RematchKind kind, bool isQuestion) {
-  const bool wasRejected = isQuestion && rejectedHere.contains(kind);
+void RematchNegotiation::HandleYes(RematchKind kind, bool isRequest) {
+  const bool wasRejected = isRequest && rejectedHere.contains(kind);
   if (own && !wasRejected) {
     theirs = kind;
     state = State::Agreed;
   } else if (!own && wasRejected) {
-    if (sinceLastNo >= rejectionInterval) SendRejection(kind);  // repeat it: the last rejection may be lost
-  } else if (!own && isQuestion && state != State::Asked) {
+    if (sinceLastRejection >= rejectionInterval) SendRejection(kind);  // repeat it: the last rejection may be lost
+  } else if (!own && isRequest && state != State::Asked) {
     theirs = kind;
     state = State::Asked;
   }
 }
 
 void RematchNegotiation::HandleRejection(RematchKind kind) {
-  // Internet lobbies answer with NEW_ messages only, so this withdraws the opponent's request
+  // In the internet lobby, requests are answered by NEW_ messages. So this message withdraws the opponent's request.
   if (lobby == Lobby::Internet) {
     theirs.reset();
     state = own ? State::Waiting : State::Open;

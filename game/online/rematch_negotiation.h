@@ -52,7 +52,7 @@ public:
 
 private:
   bool usesNewMessages() const { return lobby == Lobby::Internet || opponentUsesNew; }
-  void HandleYes(RematchKind kind, bool isQuestion);
+  void HandleYes(RematchKind kind, bool isRequest);
   void HandleRejection(RematchKind kind);
   void SendRejection(RematchKind kind);
 
@@ -62,5 +62,5 @@ private:
   std::optional<RematchKind> own, theirs;
   std::set<RematchKind> rejectedHere, rejectedThere;  // kinds that this player, or the opponent, has rejected
   bool opponentUsesNew = false;
-  float waited = 0, sinceLastNo = 0;  // seconds
+  float waited = 0, sinceLastRejection = 0;  // seconds
 };

@@ -75,7 +75,7 @@ void SignUpInstructionController::SwitchToState(States next, bool animate) {
 }
 
 void SignUpInstructionController::OnNext() {
-  // Ignores a second tap during the animation
+  // Ignores a second tap during the animation.
   if (auto panel = PanelOf(state); panel && !panel->node->Active()) return;
   if (state == States::USER_COUNTRY && NFUser::current().loginUserInfo.isFacebookAccount()) return CreateNewUserData();
   if (state < States::EMAIL_SIGN_UP) SwitchToState(States(int(state) + 1), true);
