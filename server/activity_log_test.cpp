@@ -27,13 +27,13 @@ public:
   }};
 };
 
-TEST_F(ActivityLogTest, TheLogNamesPlayersMatchesAndRefusals) {
+TEST_F(ActivityLogTest, TheLogShowsConnectionsMatchesAndRefusals) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   EXPECT_TRUE(Says("ann is online"));
   bob->Call("POST", "/record/users/" + bob->id, {{"settings/userName", "B\x1b[1m\nob"}});
   bob->Join(ann->Host());
   BeginFight(*ann, *bob);
-  EXPECT_TRUE(Says("ann fights B [1m ob")) << "nobody's name forges a line";
+  EXPECT_TRUE(Says("ann fights B [1m ob")) << "control characters in a name can't forge a line";
   bob->Call("DELETE", "/room");
   EXPECT_TRUE(Says("ann against B [1m ob has ended: B [1m ob left"));
   bob->link.Close();

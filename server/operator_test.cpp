@@ -7,7 +7,7 @@ namespace {
 
 using Backend::RunOperatorCommand;
 
-TEST_F(ServerTest, OperatorNamesPlayersAsOthersSeeThem) {
+TEST_F(ServerTest, BanCommandsFindPlayersByTheirPublicName) {
   auto ann = NewPlayer("1 ann"), bob = NewPlayer("2 bob"), other = NewPlayer("3 bob");
   auto rename = [](TestPlayer& player, const std::string& name) {
     player.Call("POST", "/record/users/" + player.id, {{"settings/userName", name}});
@@ -26,7 +26,7 @@ TEST_F(ServerTest, OperatorNamesPlayersAsOthersSeeThem) {
   EXPECT_FALSE(isBarred(bob->id));
 }
 
-TEST_F(ServerTest, OperatorRestoresOnePlayerOrAll) {
+TEST_F(ServerTest, RestoreCommandsRestoreOnePlayerOrAll) {
   Start({.copies = true});
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   auto save = [](TestPlayer& player, int pearls) {
@@ -42,15 +42,17 @@ TEST_F(ServerTest, OperatorRestoresOnePlayerOrAll) {
     player->webPort = server->WebPort();
     save(*player, 2);
   }
-  StartAndCopy();  // the last copies hold the mishap, too
+  StartAndCopy();  // the newest copies contain the unwanted changes, too
   const ServerSettings settings{.folder = folder};
   EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann"}), 0) << "while the server runs";
   EXPECT_EQ(pearls(*ann), 1);
   EXPECT_EQ(pearls(*bob), 2);
   const Json record = ann->Call("GET", "/record/users/" + ann->id)["value"];
   EXPECT_FALSE(record.contains("at 2"));
-  EXPECT_THAT(record["settings"].value("savedBy", ""), testing::StartsWith("restored")) << "or her game undoes it";
-  EXPECT_THROW(RunOperatorCommand(settings, {"restore"}), std::runtime_error) << "the server runs";
+  EXPECT_THAT(record["settings"].value("savedBy", ""), testing::StartsWith("restored"))
+      << "otherwise her game would overwrite the restored record";
+  EXPECT_THROW(RunOperatorCommand(settings, {"restore"}), std::runtime_error)
+      << "all records can be restored only while no server runs";
   save(*ann, 2);
   server.reset();
   EXPECT_EQ(RunOperatorCommand(settings, {"restore"}), 0);
@@ -58,7 +60,7 @@ TEST_F(ServerTest, OperatorRestoresOnePlayerOrAll) {
   EXPECT_EQ(pearls(*bob), 1);
 }
 
-TEST_F(ServerTest, RestartsPushNoOldCopyOut) {
+TEST_F(ServerTest, FrequentRestartsDontDeleteOldCopies) {
   server.reset();
   const std::string file = folder + "/players.db";
   for (int minutes = 60 * 24 * 10; minutes > 0; minutes -= minutes > 60 ? 60 : 5) {

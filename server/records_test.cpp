@@ -7,7 +7,7 @@ namespace {
 
 using testing::HasSubstr;
 
-TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {
+TEST_F(ServerTest, RecordsSurviveARestartUnchanged) {
   auto ann = NewPlayer("ann");
   std::string mine = "/record/users/" + ann->id;
   auto value = [&](const std::string& path) { return ann->Call("GET", mine + path)["value"]; };
@@ -35,7 +35,7 @@ TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {
   EXPECT_EQ(value("/settings/userName"), "Ann");
 }
 
-TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
+TEST_F(ServerTest, PlayersCantAccessEachOthersRecords) {
   auto ann = NewPlayer("ann"), eve = NewPlayer("eve");
   std::string hers = "/record/users/" + ann->id;
   ann->Call("POST", hers, {{"items/pearls", 7}});
@@ -60,7 +60,7 @@ TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
   EXPECT_EQ(ann->Call("GET", hers + "/items/pearls")["value"], 7);
 }
 
-TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
+TEST_F(ServerTest, OversizedRecordsAreRejected) {
   auto ann = NewPlayer("ann"), stranger = NewPlayer();
   std::string mine = "/record/users/" + ann->id, long1(20'000, 'x'), long2(300'000, 'x');
   EXPECT_EQ(stranger->Ask("POST", "/accounts/signin", Json{{"email", long1}}.dump()).status, 413);
@@ -91,7 +91,7 @@ TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
 }
 
-TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
+TEST_F(ServerTest, OversizedRequestsAreRejected) {
   auto statusOf = [port = NewPlayer("ann")->webPort](const std::string& call) {
     boost::asio::ip::tcp::iostream web("127.0.0.1", std::to_string(port));
     web << call << std::flush;
@@ -103,8 +103,10 @@ TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
   for (int i = 0; i < 100; i++) fields += "a:\r\n";
   EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n\r\n"), "200");
   EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n" + fields + "\r\n"), "431");
-  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\na: " + std::string(60'000, 'a') + "\r\n\r\n"), "") << "it is sent away";
-  EXPECT_EQ(statusOf("POST /follow HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1;"), "411") << "its end is unknown";
+  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\na: " + std::string(60'000, 'a') + "\r\n\r\n"), "")
+      << "the connection is closed";
+  EXPECT_EQ(statusOf("POST /follow HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1;"), "411")
+      << "the length has to be known";
 
   auto bob = NewPlayer("bob");
   EXPECT_EQ(
@@ -116,7 +118,7 @@ TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
   const std::string mine = "/record/users/" + bob->id, large = Json{{"a", std::string(250'000, 'x')}}.dump();
   for (int status : {200, 200, 200, 200, 429}) EXPECT_EQ(bob->Ask("POST", mine, large).status, status);
   const std::string head = "POST " + mine + " HTTP/1.1\r\nAuthorization: Bearer " + bob->token;
-  EXPECT_EQ(statusOf(head + "\r\nContent-Length: 250000\r\n\r\n"), "429") << "it isn't even read";
+  EXPECT_EQ(statusOf(head + "\r\nContent-Length: 250000\r\n\r\n"), "429") << "rejected before the body is read";
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ public:
     server = std::make_unique<Server>(settings);
   }
   void StartAndCopy() {
-    for (int i = 0; i < 2; i++) Start({.copies = true});  // a server that ends copies what has changed
+    for (int i = 0; i < 2; i++) Start({.copies = true});  // writes a copy when the first one shuts down
   }
   std::unique_ptr<TestPlayer> NewPlayer() {
     return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());

@@ -13,12 +13,12 @@ std::string Hex(std::string_view bytes) {
   return text;
 }
 
-TEST(Frames, HeartbeatLooksLikeThisOnTheWire) {
+TEST(Frames, AHeartbeatFrameHasTheExpectedBytes) {
   EXPECT_EQ(Hex(ToFrame(NFMsg::EGMI_STS_HEART_BEAT, NFMsg::ReqHeartBeat())),
             "00 64 00 00 00 0E 0A 04 08 00 10 00 12 00 ");
 }
 
-TEST(Frames, ArriveWholeAndInOrderHoweverTheBytesWereCut) {
+TEST(Frames, FramesAreReassembledFromPiecesOfAnySize) {
   std::string stream = ToBytes(1250, "first") + ToBytes(100, "") + ToBytes(65535, std::string(5000, 'x'));
   for (size_t step : {size_t(1), size_t(4), size_t(13), stream.size()}) {
     FrameReader reader(6000);
@@ -32,7 +32,7 @@ TEST(Frames, ArriveWholeAndInOrderHoweverTheBytesWereCut) {
   }
 }
 
-TEST(Frames, ImpossibleLengthsAreRefused) {
+TEST(Frames, InvalidFrameLengthsAreRejected) {
   for (std::string length :
        {std::string(4, '\0'), std::string("\0\0\0\5", 4), std::string("\0\0\1\1", 4), std::string(4, '\xFF')}) {
     FrameReader reader(256);

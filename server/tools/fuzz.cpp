@@ -175,7 +175,7 @@ void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
   if (bob.Join(room)["code"] != 0) Fault("bob can't join");
   for (auto [speaker, listener] : {std::pair(&bob, &ann), {&ann, &bob}}) {
     speaker->Say(Greeting);
-    if (!FramesUntil([&] { return !listener->heard.empty(); }, 20)) Fault("One did not hear who the other is");
+    if (!FramesUntil([&] { return !listener->heard.empty(); }, 20)) Fault("A greeting was not delivered");
     listener->heard.clear();
   }
   int said = 0;
@@ -187,7 +187,7 @@ void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
       speaker->Say(text);
       if (!FramesUntil([&] { return !listener->heard.empty(); }, 20) ||
           listener->heard.back() != speaker->name + ": " + text)
-        Fault("One did not hear the other: " + text);
+        Fault("A message was not delivered: " + text);
       listener->heard.clear();
     }
     if (said % 10) continue;
@@ -195,7 +195,7 @@ void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
     if (ann.Call("POST", record, {{"said", said}}) != Json::object()) Fault("ann can't save");
     if (ann.Call("GET", record)["value"] != Json{{"said", said}}) Fault("ann's record has changed");
   }
-  printf("%d texts heard, %d throws\n", said, int(thrown));
+  printf("%d messages delivered, %d broken requests sent\n", said, int(thrown));
 }
 
 }  // namespace
