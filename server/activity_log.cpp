@@ -22,7 +22,8 @@ struct EndLine {
 EndLine Describe(const Room& room, const MatchEnd& end) {
   if (end.reason == EndReason::Played && !end.winner.empty())
     return {"% has beaten %", {end.winner, room.Other(end.winner)}};
-  const bool isUntold = end.reason == EndReason::Played && !room.HoldsTwo();  // the player has beaten a bot, or nobody
+  // Against a bot: the player has won, or nobody has
+  const bool isUntold = end.reason == EndReason::Played && !room.HoldsTwo();
   const ReasonInLog& words = ReasonsInLog[size_t(isUntold ? EndReason::Unknown : end.reason)];
   if (end.by.empty()) return {std::string("% against % has ended") + words.byNobody, {room.host, room.guest}};
   return {std::string("% against % has ended: % ") + words.byOne, {room.host, room.guest, end.by}};

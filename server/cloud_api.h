@@ -16,7 +16,7 @@ class RemoteConfig;
 class Rooms;
 
 struct CloudPlaces {
-  std::string folder;      // where mails and reports go
+  std::string folder;      // for mails and reports
   std::string webAddress;  // how players reach this server
   int webPort, gamePort;
 };

@@ -1,5 +1,5 @@
-// Limits how many connections of each address wait at once. When there are too many, whoever has most there loses the
-// one that has waited longest, so that idle connections keep nobody out. For the network thread only.
+// Limits how many connections of each address wait at once. Beyond the limit, the longest-waiting connection of the
+// client with the most is closed, so that idle connections can't keep others out. For the network thread only.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -16,8 +16,8 @@ public:
   // be closed.
   using Takes = std::function<int()>;
   uint64_t Add(const std::string& caller, std::function<void()> sendAway, Takes takes = [] { return 0; });
-  void MakeRoom(const std::string& caller);  // after storing the result of `Add`: it may be the one to close
-  void Remove(const std::string& caller, uint64_t place);  // it no longer waits, or was closed
+  void MakeRoom(const std::string& caller);  // call it after storing the result of `Add`, which may be the one to close
+  void Remove(const std::string& caller, uint64_t place);  // the connection no longer waits, or was closed
 
 private:
   struct Waiter {

@@ -9,7 +9,7 @@
 
 namespace Backend {
 
-constexpr auto TakenInTurn = std::chrono::milliseconds(1);  // then the thread reads all links before it goes on
+constexpr auto TakenInTurn = std::chrono::milliseconds(1);  // then the thread reads from all links before it continues
 
 FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond)
     : relay(relay), pace(1.0 / std::max(1, wordsEachSecond)) {}

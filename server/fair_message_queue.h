@@ -17,8 +17,8 @@ public:
   using Clock = std::chrono::steady_clock;
   FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond);
 
-  // `said` belongs to the player: when, at that pace, all messages would have been sent. `words`: how many messages the
-  // work counts as.
+  // `said` belongs to the player: the time at which all queued messages would have been sent at an even pace. `words`:
+  // how many messages the work counts as.
   void Do(Clock::time_point& said, double words, std::function<void()> work);
   void Close() { auto forgotten = std::exchange(waiting, {}); }  // queued work may own the owner of this object
 

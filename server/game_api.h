@@ -1,5 +1,5 @@
-// The game server's web calls: signing in, rooms, results, the time. Refusals come as a "code" other than 0 with
-// a "message" for the player, and never as a web error.
+// The game server's web calls: login, rooms, results, the time. Errors have status 200, a "code" other than 0 and a
+// "message" for the player.
 #pragma once
 #include "server/web.h"
 

@@ -1,6 +1,6 @@
-// The game links: players connect, show the key that their login gave them, and then talk to the other player of
-// their room. Who speaks is known from the connection, never from what a message says about its sender. Players have a
-// thread that nobody else uses: strangers and web calls, however many, never stand before a match.
+// The game links: TCP connections that relay messages between the two players of a room. A client first sends the key
+// from its login. From then on the sender of each message is known by the connection, whatever the message claims.
+// Players have a thread of their own, so that web calls and connections without a key never delay a match.
 #pragma once
 #include <memory>
 #include <string>
@@ -20,13 +20,13 @@ struct Workers;
 
 class GameLinks {
 public:
-  // `relay` runs on the players' thread, and ends after `network`, on which they show their keys.
+  // `network` handles connections until they have sent a valid key, `relay` from then on. `relay` outlives `network`.
   GameLinks(boost::asio::io_context& network, boost::asio::io_context& relay, Workers& workers, Accounts& accounts,
             Rooms& rooms, ConnectionMemoryLimit& held, const ServerSettings& settings);
   ~GameLinks();
   int Port() const;
   void Start();
-  void CheckSession(const std::string& player);  // ends the player's link when its login has ended. From any thread
+  void CheckSession(const std::string& player);  // closes the player's link if its session has ended; thread-safe
 
 private:
   std::shared_ptr<struct LinkDoor> door;

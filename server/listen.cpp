@@ -17,11 +17,11 @@ namespace Backend {
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
-// Bytes that the system keeps of each caller's, unread, and for him. By itself it would keep megabytes, until it has no
-// memory left for anybody's; and it takes twice of what is said here, from each of thousands who wait.
+// Sizes of the system's receive and send buffers of each connection, in bytes; the system doubles them. By default they
+// grow to megabytes, and thousands of waiting connections would use up all memory.
 constexpr int KeptUnread = 16 << 10, KeptForHim = 64 << 10;
 
-// A server that listens at both kinds sees the older one inside the newer.
+// A server that listens on IPv6 sees IPv4 clients under IPv4-mapped addresses.
 static asio::ip::address Unmapped(const asio::ip::address& address) {
   return address.is_v6() && address.to_v6().is_v4_mapped() ? address.to_v6().to_v4() : address;
 }
@@ -31,7 +31,7 @@ static tcp::acceptor Listen(asio::io_context& network, const std::string& addres
     const tcp::endpoint here(asio::ip::make_address(address), uint16_t(port));
     tcp::acceptor acceptor(network, here.protocol());
     acceptor.set_option(tcp::acceptor::reuse_address(true));
-    acceptor.set_option(tcp::no_delay(true));  // whoever is taken in has these too
+    acceptor.set_option(tcp::no_delay(true));  // accepted connections inherit these options
     acceptor.set_option(asio::socket_base::send_buffer_size(KeptForHim));
     acceptor.set_option(asio::socket_base::receive_buffer_size(KeptUnread));
     acceptor.bind(here);

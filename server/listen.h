@@ -1,6 +1,5 @@
-// Accepts connections at a port. They are accepted on a thread of their own and handed to the network thread one by
-// one, those of addresses that connected least first: in the system's accept queue thousands of one client's would come
-// before everybody else's.
+// Accepts connections at a port, on a thread of its own, and hands them to the network thread one by one. Addresses
+// that connected least lately go first: in the system's accept queue, others would wait behind one client's thousands.
 #pragma once
 #include <atomic>
 #include <boost/asio/executor_work_guard.hpp>
@@ -21,7 +20,7 @@ namespace Backend {
 
 class Entrance {
 public:
-  // Opens the port. `network` has stopped before this is destroyed.
+  // Opens the port. Stop `network` before destroying this.
   Entrance(boost::asio::io_context& network, const ServerSettings& settings, int port);
   ~Entrance();
   int Port() const;
@@ -38,25 +37,26 @@ private:
   boost::asio::io_context& network;
   const boost::asio::executor_work_guard<boost::asio::io_context::executor_type> keepsRunning;
   boost::asio::ip::tcp::acceptor acceptor;
-  const std::optional<boost::asio::ip::address> proxy;  // connects for everybody
+  const std::optional<boost::asio::ip::address> proxy;  // connects for all its clients
   std::function<void(boost::asio::ip::tcp::socket)> onConnected;
-  std::mutex mutex;                    // guards the next
+  std::mutex mutex;                    // guards `waiting`
   std::multimap<double, int> waiting;  // accepted sockets, by how often their address connected lately
   std::atomic<bool> closed = false;
   std::thread thread;
 };
 
-// The caller's, in its older form wherever it has one.
+// The client's address, as IPv4 if it is IPv4-mapped.
 boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
 
-// Whose limits count: an address, or for IPv6 the network that one household has.
+// The address for which limits count: for IPv6, the network of one household (/56).
 std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
 
-// The same for what can be had by the hundred: one subscriber may have 256 such networks.
+// A larger range, for limits that 256 households would get around: one IPv6 subscriber may have that many (/48).
 std::string NetworkOf(const std::string& caller);
 
-// As proxies write them: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None: it is no address.
+// Reads an address as proxies write it: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None:
+// invalid.
 std::optional<boost::asio::ip::address> ReadAddress(std::string text);
 
 }  // namespace Backend

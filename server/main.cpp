@@ -36,10 +36,11 @@ static std::vector<std::string> AddressesForFriends(const ServerSettings& settin
   return addresses;
 }
 
-// Each line with its time, and the same warning or error at most once a minute: on a full disk every save fails.
+// Prints each line with its time. A repeated warning or error appears at most once a minute: on a full disk every save
+// fails.
 static void PrintWithTime(LogLevel level, const std::string& text) {
   static std::mutex mutex;
-  static std::map<std::string, time_t> troubles;  // of the last minute
+  static std::map<std::string, time_t> troubles;  // warnings and errors of the last minute
   if (level == LogLevel::Debug) return;
   const time_t now = time(nullptr);
   tm parts{};
@@ -79,7 +80,7 @@ int main(int count, char** arguments) {
     const std::vector<std::string> addresses = AddressesForFriends(settings);
     if (settings.webAddress.empty() && !addresses.empty())
       settings.webAddress = "http://" + addresses.front() + ":" + std::to_string(settings.webPort);
-    SetLogLevel(LogLevel(int(LogLevel::Error) + 1));  // the log's own lines have no time
+    SetLogLevel(LogLevel(int(LogLevel::Error) + 1));  // turn off the log's own output, which has no times
     const LogListener lines(PrintWithTime);
     auto server = std::make_unique<Server>(settings);
     printf("Vorlank server: web port %d, game port %d, folder %s. Ctrl-C ends it.\n", server->WebPort(),

@@ -45,7 +45,7 @@ std::string InLowerCase(std::string text) {
   return text;
 }
 
-// Throws if nobody or more than one player is meant.
+// Throws if no player or more than one has this name.
 std::string FindPlayer(Sqlite& database, const std::string& name) {
   if (const std::string id = IdOf(database, name); !id.empty()) return id;
   Words all, found;
@@ -63,7 +63,7 @@ std::string FindPlayer(Sqlite& database, const std::string& name) {
   throw std::runtime_error(text);
 }
 
-// Works whether a server runs or not. Without migrations: a running one may be older than this program.
+// Works whether a server runs or not. Runs no migrations: the running server may be older than this program.
 int ChangeDatabase(const ServerSettings& settings, const std::function<int(Sqlite&)>& change) {
   const std::string file = PlayersFile(settings);
   if (RawDatabase(file).LacksConfirmed())
@@ -99,8 +99,8 @@ int ListCopies(const ServerSettings& settings) {
   return copies.empty();
 }
 
-// Whether the copy has a record of this player, or of anybody ("%"), that is another one now. The mark of the last save
-// doesn't count.
+// Whether the copy has a record of this player, or of any player ("%"), that differs from the present one. `savedBy`,
+// which changes with each save, doesn't count.
 bool Differs(const std::string& file, const std::string& copy, const std::string& player) {
   try {
     if (!Sqlite(copy).Ask("SELECT 1 FROM record WHERE path LIKE ?", "users/" + player + "/%").Next()) return false;
@@ -124,8 +124,8 @@ bool Differs(const std::string& file, const std::string& copy, const std::string
   }
 }
 
-// The copy that the operator names, or else the last one from before the mishap: the server also makes copies when it
-// ends and starts, so the last ones may be as the records are now.
+// The copy that the operator names, or the last one that differs from the present records. Later ones are useless: the
+// server also makes copies when it starts and shuts down.
 std::string CopyFrom(const ServerSettings& settings, const Words& words, size_t place, const std::string& player) {
   if (words.size() > place) {
     if (!fs::exists(words[place])) throw std::runtime_error("There is no " + words[place]);
@@ -137,8 +137,8 @@ std::string CopyFrom(const ServerSettings& settings, const Words& words, size_t 
   throw std::runtime_error("No copy in " + settings.folder + " differs from what is there now.");
 }
 
-// A game that runs meanwhile would save its old values over the restored ones. This tells it, as if the player had
-// played on another device, to load the record anew.
+// Makes a running game load the record again, as if the player had played on another device. Otherwise it would save
+// its old values over the restored ones.
 void TellGames(Sqlite& write, const std::string& player) {
   write.Do(
       "INSERT OR REPLACE INTO main.record SELECT 'users/' || id || '/settings/savedBy', ?1 || ifnull((SELECT value FROM"

@@ -7,12 +7,12 @@ struct ServerSettings;
 
 namespace Backend {
 
-// Where the settings are explained, for whoever has started the server as `program`: "./server.sh", or the installed
-// one.
+// The path of the explained settings. It depends on how the operator started the server: as "./server.sh", or the
+// installed program.
 std::string SettingsFile(const std::string& program);
 
 // Runs the command words[0]. Returns the program's exit code; throws with a reason if it can't. `program` is the name
-// by which the operator has called it, for the help.
+// under which the operator started it, for the help text.
 int RunOperatorCommand(const ServerSettings& settings, const std::vector<std::string>& words,
                        const std::string& program = "./server.sh");
 

@@ -10,8 +10,8 @@
 
 namespace Backend {
 
-// Notes how much of the log has been confirmed to clients, in a file beside it. So a log that lacks some of that is
-// found out at the next start.
+// Records in a file how much of the log has been confirmed to clients, so that the next start notices if some of it is
+// missing.
 class ConfirmedLog {
 public:
   explicit ConfirmedLog(const std::string& database) : database(database) {}

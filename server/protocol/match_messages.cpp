@@ -10,11 +10,11 @@
 
 using MessageJson = nlohmann::json;
 
-// A profile has the most names, a colon after each, and may be long; all else is told in few words.
+// Limits for one message. Names are counted by their colons. Only profiles may be long.
 constexpr auto MostNames = 100;
 constexpr size_t LongestButProfile = 1000;
 
-static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false for what is no number
+static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false for infinity and NaN
 
 static bool MayBe(const Msg_Int&) { return true; }
 static bool MayBe(const Msg_Float& told) { return IsTold(told.value); }
@@ -67,6 +67,6 @@ std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
     case MsgType_BattleEnhancer: return RecordIn<Msg_BattleEnhancer>(json);
     default: return MatchMessage{kind};
   }
-} catch (const std::runtime_error&) {  // a value of another kind
+} catch (const std::runtime_error&) {  // a value has the wrong type
   return {};
 }

@@ -1,6 +1,5 @@
-// What the two players of an online match tell each other: JSON records that begin with "msg_id". Enums travel as
-// numbers. Both games and the server that passes them on read them here and act on nothing else, so that no word is a
-// shot for one of them and none for another.
+// The messages between the two games of an online match: JSON records that begin with "msg_id". Enums are sent as
+// numbers. Both games and the server parse them with this code, so that all three accept the same messages.
 #pragma once
 #include <array>
 #include <optional>
@@ -39,7 +38,7 @@ enum class Controller_Network_PlayerState {
   CHARACTERSELECT_LOCKED = 4,
   GAME_START = 5,
   GAME_STARTANIMATIONREADY = 6,
-  GAME_GAMEPLAYREADY = 7,  // once both say so the fight begins
+  GAME_GAMEPLAYREADY = 7,  // the fight begins once both have sent this
 };
 SCENE_ENUM(Controller_Network_PlayerState, LOBBY_START, LOBBY_WAITINGFORACCEPT, CHARACTERSELECT_START,
            CHARACTERSELECT_CHOOSING, CHARACTERSELECT_LOCKED, GAME_START, GAME_STARTANIMATIONREADY, GAME_GAMEPLAYREADY)
@@ -63,14 +62,15 @@ SCENE_RECORD(Msg_Float, msg_id, value)
 struct PlayerStateData {
   bool _characterLocked = false;
   Controller_Network_PlayerState _state = Controller_Network_PlayerState::LOBBY_START;
-  int _characterNameID = 0;  // a fighter's
-  int _gameDuration = 0;     // shown seconds; 0: not settled here
-  // Of the battle that stands here: one may have changed his mind in the moment in which the other one's gates closed.
-  // -1 and 0: none does; a duration of -1: it has no clock. It begins only when both see the same one, and so does the
-  // server.
+  int _characterNameID = 0;  // the chosen fighter
+  int _gameDuration = 0;     // seconds shown to the players; 0: this player hasn't chosen a length
+  // The opponent and the length of the battle that the sender has loaded. A player may change the choice at the moment
+  // in which the other game begins to load, so the fight begins only if both games and the server have the same battle.
+  // -1 and 0: none is loaded; a duration of -1: no time limit.
   int _opponentNameID = -1, _battleDuration = 0;
 
-  bool Sees(int own, int opponent, int seconds) const {  // this battle: between these two fighters, as long as this
+  // Has loaded the battle between these two fighters, with this length
+  bool Sees(int own, int opponent, int seconds) const {
     return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds != 0 &&
            _battleDuration == seconds;
   }
@@ -84,7 +84,7 @@ struct Msg_PlayerState {
 };
 SCENE_RECORD(Msg_PlayerState, msg_id, data)
 
-struct NamedLooks {  // of a player's profile: boards and switchers, those that are worn and all that help in battle
+struct NamedLooks {  // from a player's profile: the boards and switchers in use, and all that give bonuses
   int battleGridID = 0, switcherID = 0;
   std::vector<int> battleGrids, switchers;
 };
@@ -93,7 +93,7 @@ SCENE_RECORD(NamedLooks, battleGridID, switcherID, battleGrids, switchers)
 struct Msg_Looks {
   int msg_id = MsgType_PlayerData;
   NamedLooks data;
-  bool updateDataOnly = false;  // the match goes on: only the profile is new
+  bool updateDataOnly = false;  // the profile has changed during a match
   std::string version;          // of the sender's game
 };
 SCENE_RECORD(Msg_Looks, msg_id, data, updateDataOnly, version)
@@ -108,7 +108,7 @@ struct Msg_Shoot {
   int msg_id = MsgType_Shoot;
   float gameTime = 0;
   int aimTarget = 0, shotBubble = 0, loadedBubble = 0, spareBubble = 0;  // the last two as they are after the shot
-  int draws = 0;  // bubbles that the sender has drawn by then, but for the first two
+  int draws = 0;  // bubbles that the sender has drawn so far, not counting the first two
 };
 SCENE_RECORD(Msg_Shoot, msg_id, gameTime, aimTarget, shotBubble, loadedBubble, spareBubble, draws)
 
@@ -135,8 +135,8 @@ struct Msg_BattleEnhancer {
 SCENE_RECORD(Msg_BattleEnhancer, msg_id, timeStamp, type, state, level)
 
 struct MatchMessage {
-  // Each kind has one of these. Of a profile only the looks and the game are read, all else is a matter between the two
-  // games. Of what nobody here knows it is the kind.
+  // The type depends on the kind of message; unknown kinds have an `NFIRequest`. Of a profile, only the looks and the
+  // game's version are read.
   std::variant<NFIRequest, Msg_Int, Msg_Float, Msg_Looks, Msg_PlayerState, Msg_SwitchState, Msg_Shoot, Msg_SyncData,
                Msg_RevengeSuper, Msg_BattleEnhancer>
       record;
@@ -147,7 +147,7 @@ struct MatchMessage {
   template <class Record> const Record& As() const { return std::get<Record>(record); }
 };
 
-// None for what no game says: no record, a value of another kind or one that can't be right, too many words. What is
-// missing is 0, false or empty.
+// None if the message is invalid: no record, too long, or with a value of the wrong type or range. Missing values are
+// 0, false or empty.
 std::optional<MatchMessage> ReadMatchMessage(std::string_view text);
-inline Hook<bool(const MatchMessage& message)> isAgainstRules;  // whoever knows them answers
+inline Hook<bool(const MatchMessage& message)> isAgainstRules;  // set by the library that knows the rules

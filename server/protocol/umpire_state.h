@@ -7,8 +7,8 @@
 
 struct UmpireState {
   int64_t drawSeed = 0;  // the random seed of the bubbles that the receiver draws in the next battle
-  // During a fight, for the sender and then the receiver: how long the stun lasts, in tenths of a
-  // second, and the meter.
+  // During a fight, for the sender and then the receiver: how long the stun lasts, in tenths of a second, and the
+  // meter's level.
   std::array<uint8_t, 4> states{};
   std::string rings;  // a byte for each bubble: the sender's rings, then the receiver's, outer first; "": no fight
 
