@@ -23,8 +23,8 @@ EndLine Describe(const Room& room, const MatchEnd& end) {
   if (end.reason == EndReason::Played && !end.winner.empty())
     return {"% has beaten %", {end.winner, room.Other(end.winner)}};
   // Against a bot: the player has won, or nobody has
-  const bool isUntold = end.reason == EndReason::Played && !room.HoldsTwo();
-  const ReasonInLog& words = ReasonsInLog[size_t(isUntold ? EndReason::Unknown : end.reason)];
+  const bool isUnclear = end.reason == EndReason::Played && !room.HasTwoPlayers();
+  const ReasonInLog& words = ReasonsInLog[size_t(isUnclear ? EndReason::Unknown : end.reason)];
   if (end.by.empty()) return {std::string("% against % has ended") + words.byNobody, {room.host, room.guest}};
   return {std::string("% against % has ended: % ") + words.byOne, {room.host, room.guest, end.by}};
 }
@@ -77,7 +77,7 @@ void ActivityLog::Add(const std::string& source, std::string line, Names players
     if (!mayWrite || !all.Take()) return void(skipped++);
     if (const int count = std::exchange(skipped, 0)) LogInfo("Left out " + std::to_string(count) + " lines");
   }
-  workers.door.Do({}, [this, line = std::move(line), players = std::move(players)] {
+  workers.authentication.Enqueue({}, [this, line = std::move(line), players = std::move(players)] {
     std::string text;
     auto player = players.begin();
     for (char letter : line)
@@ -87,7 +87,7 @@ void ActivityLog::Add(const std::string& source, std::string line, Names players
 }
 
 std::string ActivityLog::NameOf(const std::string& player) {
-  if (IsComputer(player)) return "the computer";
+  if (IsBot(player)) return "the computer";
   const std::string name = database.Read([&](Sqlite& read) { return ShownName(read, player); });
   return name.empty() ? "Player " + player : name;
 }

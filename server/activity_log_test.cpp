@@ -13,7 +13,7 @@ using testing::Not;
 
 class ActivityLogTest : public ServerTest {
 public:
-  bool Says(const std::string& line) {
+  bool IsLogged(const std::string& line) {
     return FramesUntil([&] {
       std::lock_guard lock(mutex);
       return std::ranges::find(lines, line) != lines.end();
@@ -29,28 +29,28 @@ public:
 
 TEST_F(ActivityLogTest, TheLogShowsConnectionsMatchesAndRefusals) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
-  EXPECT_TRUE(Says("ann is online"));
+  EXPECT_TRUE(IsLogged("ann is online"));
   bob->Call("POST", "/record/users/" + bob->id, {{"settings/userName", "B\x1b[1m\nob"}});
   bob->Join(ann->Host());
   BeginFight(*ann, *bob);
-  EXPECT_TRUE(Says("ann fights B [1m ob")) << "control characters in a name can't forge a line";
+  EXPECT_TRUE(IsLogged("ann fights B [1m ob")) << "control characters in a name can't forge a line";
   bob->Call("DELETE", "/room");
-  EXPECT_TRUE(Says("ann against B [1m ob has ended: B [1m ob left"));
+  EXPECT_TRUE(IsLogged("ann against B [1m ob has ended: B [1m ob left"));
   bob->link.Close();
-  EXPECT_TRUE(Says("B [1m ob is offline"));
-  auto computer = NewPlayer();
-  computer->Login("AI_" + ann->name, ann->computerPassword);
+  EXPECT_TRUE(IsLogged("B [1m ob is offline"));
+  auto bot = NewPlayer();
+  bot->Login("AI_" + ann->name, ann->botPassword);
   const Json room = ann->Host();
-  computer->Join(room);
-  EXPECT_TRUE(Says("ann fights the computer"));
+  bot->Join(room);
+  EXPECT_TRUE(IsLogged("ann fights the computer"));
   ann->Call("POST", "/fighting", {{"data", "0"}, {"room", room["room"]}});
-  EXPECT_TRUE(Says("the computer has beaten ann"));
+  EXPECT_TRUE(IsLogged("the computer has beaten ann"));
 
   auto eve = NewPlayer();
   eve->SignUp("eve@example.org", "a secret");
   eve->Call("PUT", "/account", {{"displayName", "Eve"}, {"photoUrl", ""}});
   eve->Call("POST", "/accounts/signin", {{"email", "eve@example.org"}, {"password", "another"}});
-  EXPECT_TRUE(Says("Eve was refused: The password is wrong."));
+  EXPECT_TRUE(IsLogged("Eve was refused: The password is wrong."));
   for (int i = 0; i < 50; i++) eve->Call("POST", "/accounts/signin", {{"email", "none"}, {"password", "another"}});
   const std::lock_guard lock(mutex);
   EXPECT_LT(std::ranges::count(lines, "Somebody without an account was refused: There is no account with this name."),

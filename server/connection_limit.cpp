@@ -4,24 +4,24 @@
 
 namespace Backend {
 
-uint64_t ConnectionLimit::Add(const std::string& caller, std::function<void()> sendAway, Takes takes) {
-  callers[caller][++last] = {std::move(sendAway), std::move(takes)};
-  return last;
+uint64_t ConnectionLimit::Add(const std::string& caller, std::function<void()> close, Usage usage) {
+  callers[caller][++lastId] = {std::move(close), std::move(usage)};
+  return lastId;
 }
 
-void ConnectionLimit::MakeRoom(const std::string& caller) {
+void ConnectionLimit::CloseSurplus(const std::string& caller) {
   const auto found = callers.find(caller);
   if (found == callers.end() || found->second.size() <= most) return;
-  auto& line = found->second;
-  const auto takesMost = std::ranges::max_element(line, {}, [](auto& one) { return one.second.takes(); });
-  line.extract(takesMost).mapped().sendAway();
+  auto& connections = found->second;
+  const auto busiest = std::ranges::max_element(connections, {}, [](auto& one) { return one.second.usage(); });
+  connections.extract(busiest).mapped().close();
 }
 
-void ConnectionLimit::Remove(const std::string& caller, uint64_t place) {
-  auto line = callers.find(caller);
-  if (line == callers.end()) return;
-  line->second.erase(place);
-  if (line->second.empty()) callers.erase(line);
+void ConnectionLimit::Remove(const std::string& caller, uint64_t id) {
+  auto connections = callers.find(caller);
+  if (connections == callers.end()) return;
+  connections->second.erase(id);
+  if (connections->second.empty()) callers.erase(connections);
 }
 
 }  // namespace Backend

@@ -14,19 +14,20 @@ public:
   explicit ConnectionLimit(size_t most) : most(most) {}  // for each address
   // How much the connection's owner uses of their address: connections or recent requests. Asked only when one has to
   // be closed.
-  using Takes = std::function<int()>;
-  uint64_t Add(const std::string& caller, std::function<void()> sendAway, Takes takes = [] { return 0; });
-  void MakeRoom(const std::string& caller);  // call it after storing the result of `Add`, which may be the one to close
-  void Remove(const std::string& caller, uint64_t place);  // the connection no longer waits, or was closed
+  using Usage = std::function<int()>;
+  uint64_t Add(const std::string& caller, std::function<void()> close, Usage usage = [] { return 0; });
+  // Call it after storing the result of `Add`, which may be the one to close.
+  void CloseSurplus(const std::string& caller);
+  void Remove(const std::string& caller, uint64_t id);  // the connection no longer waits, or was closed
 
 private:
-  struct Waiter {
-    std::function<void()> sendAway;
-    Takes takes;
+  struct Connection {
+    std::function<void()> close;
+    Usage usage;
   };
   const size_t most;
-  uint64_t last = 0;
-  std::unordered_map<std::string, std::map<uint64_t, Waiter>> callers;  // by address, oldest first
+  uint64_t lastId = 0;
+  std::unordered_map<std::string, std::map<uint64_t, Connection>> callers;  // by address, oldest first
 };
 
 }  // namespace Backend

@@ -52,7 +52,7 @@ public:
     for (size_t i = from; i < std::size(saved); i++) {
       const Json values{{"pearls", saved[i] + 1},
                         {"text" + std::to_string(saved[i]), std::string(9000, char('a' + i))}};
-      if (players[i]->Ask("POST", "/record/users/" + players[i]->id, values.dump()).status == 200) saved[i]++;
+      if (players[i]->Request("POST", "/record/users/" + players[i]->id, values.dump()).status == 200) saved[i]++;
     }
   }
   static std::string Name(size_t player) { return "Player" + std::to_string(player); }
@@ -119,8 +119,8 @@ TEST_F(DamagedServer, TheLogNamesPlayersWhoseSavesAreLost) {
   Try("players.db-wal", Damage::Cut, true);
 }
 
-TEST_F(DamagedServer,
-       DISABLED_NoSaveIsLostSilentlyWhicheverFileIsDamaged) {  // takes minutes: --gtest_also_run_disabled_tests
+// Takes minutes: --gtest_also_run_disabled_tests
+TEST_F(DamagedServer, DISABLED_NoSaveIsLostSilentlyWhicheverFileIsDamaged) {
   for (const char* file : {"players.db", "players.db-wal", "players.db-shm", "players.db.confirmed", "players.db.copy",
                            "key", "key.copy", "config.json"})
     for (Damage damage : {Damage::Cut, Damage::Emptied, Damage::WrongBytes, Damage::Removed})

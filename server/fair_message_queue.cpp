@@ -9,20 +9,20 @@
 
 namespace Backend {
 
-constexpr auto TakenInTurn = std::chrono::milliseconds(1);  // then the thread reads from all links before it continues
+constexpr auto LongestRun = std::chrono::milliseconds(1);  // then the thread reads from all links before it continues
 
-FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond)
-    : relay(relay), pace(1.0 / std::max(1, wordsEachSecond)) {}
+FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int messagesEachSecond)
+    : relay(relay), pace(1.0 / std::max(1, messagesEachSecond)) {}
 
-void FairMessageQueue::Do(Clock::time_point& said, double words, std::function<void()> work) {
-  said = std::max(said, Clock::now()) + std::chrono::duration_cast<Clock::duration>(words * pace);
-  waiting.emplace(said, std::move(work));
-  if (!std::exchange(isDoing, true)) DoNext();
+void FairMessageQueue::Enqueue(Clock::time_point& sentUntil, double messages, std::function<void()> work) {
+  sentUntil = std::max(sentUntil, Clock::now()) + std::chrono::duration_cast<Clock::duration>(messages * pace);
+  waiting.emplace(sentUntil, std::move(work));
+  if (!std::exchange(isRunning, true)) RunNext();
 }
 
-void FairMessageQueue::DoNext() {
+void FairMessageQueue::RunNext() {
   boost::asio::post(relay, [this] {
-    for (const auto end = Clock::now() + TakenInTurn; !waiting.empty() && Clock::now() < end;) {
+    for (const auto end = Clock::now() + LongestRun; !waiting.empty() && Clock::now() < end;) {
       const auto next = waiting.extract(waiting.begin());
       try {
         next.mapped()();
@@ -30,8 +30,8 @@ void FairMessageQueue::DoNext() {
         LogError(std::string("Server: ") + error.what());
       }
     }
-    isDoing = !waiting.empty();
-    if (isDoing) DoNext();
+    isRunning = !waiting.empty();
+    if (isRunning) RunNext();
   });
 }
 

@@ -15,19 +15,19 @@ namespace Backend {
 class FairMessageQueue {
 public:
   using Clock = std::chrono::steady_clock;
-  FairMessageQueue(boost::asio::io_context& relay, int wordsEachSecond);
+  FairMessageQueue(boost::asio::io_context& relay, int messagesEachSecond);
 
-  // `said` belongs to the player: the time at which all queued messages would have been sent at an even pace. `words`:
-  // how many messages the work counts as.
-  void Do(Clock::time_point& said, double words, std::function<void()> work);
+  // `sentUntil` belongs to the player: the time at which all queued messages would have been sent at an even pace.
+  // `messages`: how many messages the work counts as.
+  void Enqueue(Clock::time_point& sentUntil, double messages, std::function<void()> work);
   void Close() { auto forgotten = std::exchange(waiting, {}); }  // queued work may own the owner of this object
 
 private:
-  void DoNext();
+  void RunNext();
   boost::asio::io_context& relay;
   const std::chrono::duration<double> pace;  // between two messages
   std::multimap<Clock::time_point, std::function<void()>> waiting;
-  bool isDoing = false;
+  bool isRunning = false;
 };
 
 }  // namespace Backend

@@ -22,15 +22,15 @@ class GameLinks {
 public:
   // `network` handles connections until they have sent a valid key, `relay` from then on. `relay` outlives `network`.
   GameLinks(boost::asio::io_context& network, boost::asio::io_context& relay, Workers& workers, Accounts& accounts,
-            Rooms& rooms, ConnectionMemoryLimit& held, const ServerSettings& settings);
+            Rooms& rooms, ConnectionMemoryLimit& memoryLimit, const ServerSettings& settings);
   ~GameLinks();
   int Port() const;
   void Start();
   void CheckSession(const std::string& player);  // closes the player's link if its session has ended; thread-safe
 
 private:
-  std::shared_ptr<struct LinkDoor> door;
-  std::unique_ptr<class Entrance> entrance;
+  std::shared_ptr<struct PendingLinks> pendingLinks;
+  std::unique_ptr<class ConnectionAcceptor> acceptor;
 };
 
 }  // namespace Backend

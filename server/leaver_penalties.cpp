@@ -7,11 +7,11 @@ namespace Backend {
 
 using namespace std::chrono_literals;
 
-static constexpr std::chrono::seconds SearchesStill = 60s, Remembered = 10min;
+static constexpr std::chrono::seconds SearchExpires = 60s, RecordExpires = 10min;
 
 LeaverPenalties::Record LeaverPenalties::Find(const std::string& name, Time now) const {
   const auto record = records.find(name);
-  return record == records.end() || now - record->second.last >= Remembered ? Record() : record->second;
+  return record == records.end() || now - record->second.last >= RecordExpires ? Record() : record->second;
 }
 
 void LeaverPenalties::CountAbandoned(const Player& by, Time now) {
@@ -19,7 +19,7 @@ void LeaverPenalties::CountAbandoned(const Player& by, Time now) {
 }
 
 bool LeaverPenalties::HasToWait(const Player& player, bool isPublic, Time now) const {
-  constexpr std::array<std::chrono::seconds, 5> waits{8s, 24s, 72s, 216s, Remembered};
+  constexpr std::array<std::chrono::seconds, 5> waits{8s, 24s, 72s, 216s, RecordExpires};
   const Record own = Find(player.name, now), all = Find(player.address, now);
   if (own.times == 0) return false;
   const size_t before = isPublic ? size_t(std::max(own.times, all.times) - 1) : 0;
@@ -40,13 +40,13 @@ bool LeaverPenalties::MayMeet(const Player& host, const Player& guest, const std
   const auto latest = searches.find(number);
   return (!hostWaits && !guestWaits) || latest == searches.end() ||
          std::ranges::all_of(latest->second, [&](const Search& search) {
-           return search.player == host.name || search.player == guest.name || now - search.at >= SearchesStill;
+           return search.player == host.name || search.player == guest.name || now - search.at >= SearchExpires;
          });
 }
 
-void LeaverPenalties::ForgetOld(Time now) {
-  sweep.Go(records, [&](auto& entry) { return now - entry.second.last >= Remembered; });
-  sweepSearches.Go(searches, [&](auto& entry) { return now - entry.second.back().at >= SearchesStill; });
+void LeaverPenalties::RemoveExpired(Time now) {
+  sweep.RemoveExpired(records, [&](auto& entry) { return now - entry.second.last >= RecordExpires; });
+  sweepSearches.RemoveExpired(searches, [&](auto& entry) { return now - entry.second.back().at >= SearchExpires; });
 }
 
 }  // namespace Backend

@@ -24,7 +24,7 @@ public:
   void CountSearch(const std::string& player, const std::string& number, Time now);  // for a private room
   // `number`: of a private room; "": it is public
   bool MayMeet(const Player& host, const Player& guest, const std::string& number, Time now) const;
-  void ForgetOld(Time now);  // a few at each call
+  void RemoveExpired(Time now);  // a few at each call
 
 private:
   struct Record {

@@ -19,7 +19,7 @@ using asio::ip::tcp;
 
 // Sizes of the system's receive and send buffers of each connection, in bytes; the system doubles them. By default they
 // grow to megabytes, and thousands of waiting connections would use up all memory.
-constexpr int KeptUnread = 16 << 10, KeptForHim = 64 << 10;
+constexpr int ReceiveBufferSize = 16 << 10, SendBufferSize = 64 << 10;
 
 // A server that listens on IPv6 sees IPv4 clients under IPv4-mapped addresses.
 static asio::ip::address Unmapped(const asio::ip::address& address) {
@@ -32,8 +32,8 @@ static tcp::acceptor Listen(asio::io_context& network, const std::string& addres
     tcp::acceptor acceptor(network, here.protocol());
     acceptor.set_option(tcp::acceptor::reuse_address(true));
     acceptor.set_option(tcp::no_delay(true));  // accepted connections inherit these options
-    acceptor.set_option(asio::socket_base::send_buffer_size(KeptForHim));
-    acceptor.set_option(asio::socket_base::receive_buffer_size(KeptUnread));
+    acceptor.set_option(asio::socket_base::send_buffer_size(SendBufferSize));
+    acceptor.set_option(asio::socket_base::receive_buffer_size(ReceiveBufferSize));
     acceptor.bind(here);
     acceptor.listen();
     return acceptor;
@@ -42,29 +42,29 @@ static tcp::acceptor Listen(asio::io_context& network, const std::string& addres
   }
 }
 
-Entrance::Entrance(asio::io_context& network, const ServerSettings& settings, int port)
+ConnectionAcceptor::ConnectionAcceptor(asio::io_context& network, const ServerSettings& settings, int port)
     : network(network),
       keepsRunning(network.get_executor()),
       acceptor(Listen(network, settings.address, port)),
       proxy(ReadAddress(settings.proxy)) {}
 
-Entrance::~Entrance() {
+ConnectionAcceptor::~ConnectionAcceptor() {
   closed = true;
   shutdown(acceptor.native_handle(), SHUT_RDWR);  // wakes the thread
   if (thread.joinable()) thread.join();
   for (const auto& [connected, socket] : waiting) close(socket);
 }
 
-int Entrance::Port() const { return acceptor.local_endpoint().port(); }
+int ConnectionAcceptor::Port() const { return acceptor.local_endpoint().port(); }
 
-void Entrance::Open(std::function<void(tcp::socket)> whenConnected) {
+void ConnectionAcceptor::Start(std::function<void(tcp::socket)> whenConnected) {
   onConnected = std::move(whenConnected);
   thread = std::thread([this] {
     while (!closed) Accept();
   });
 }
 
-void Entrance::Accept() {
+void ConnectionAcceptor::Accept() {
   tcp::endpoint from;
   socklen_t size = socklen_t(from.capacity());
   const int socket = accept4(acceptor.native_handle(), from.data(), &size, SOCK_CLOEXEC);
@@ -76,12 +76,12 @@ void Entrance::Accept() {
   }
   const auto address = Unmapped(from.address());
   if (address == proxy) return Queue(socket, 0);
-  const auto lately = connects.Of(CallerOf(address));
-  lately->Add(1);
-  Queue(socket, lately->Taken());
+  const auto recent = recentConnections.Of(CallerOf(address));
+  recent->Add(1);
+  Queue(socket, recent->Amount());
 }
 
-void Entrance::Queue(int socket, double connected) {
+void ConnectionAcceptor::Queue(int socket, double connected) {
   std::lock_guard lock(mutex);
   if (waiting.empty()) asio::post(network, [this] { HandOverNext(); });
   waiting.emplace(connected, socket);
@@ -90,7 +90,7 @@ void Entrance::Queue(int socket, double connected) {
   waiting.erase(std::prev(waiting.end()));
 }
 
-void Entrance::HandOverNext() {
+void ConnectionAcceptor::HandOverNext() {
   int socket;
   {
     std::lock_guard lock(mutex);

@@ -18,15 +18,15 @@ struct ServerSettings;
 
 namespace Backend {
 
-class Entrance {
+class ConnectionAcceptor {
 public:
   // Opens the port. Stop `network` before destroying this.
-  Entrance(boost::asio::io_context& network, const ServerSettings& settings, int port);
-  ~Entrance();
+  ConnectionAcceptor(boost::asio::io_context& network, const ServerSettings& settings, int port);
+  ~ConnectionAcceptor();
   int Port() const;
-  void Open(std::function<void(boost::asio::ip::tcp::socket)> onConnected);  // called on the network thread
+  void Start(std::function<void(boost::asio::ip::tcp::socket)> onConnected);  // called on the network thread
 
-  RecentUses connects;  // how often each address connected lately
+  RecentUses recentConnections;  // how often each address connected lately
 
 private:
   static constexpr size_t MostWaiting = 2000;

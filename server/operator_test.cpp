@@ -14,16 +14,16 @@ TEST_F(ServerTest, BanCommandsFindPlayersByTheirPublicName) {
   };
   rename(*ann, "Ann"), rename(*bob, "Bob"), rename(*other, "Bob");
   const ServerSettings settings{.folder = folder};
-  auto isBarred = [&](const std::string& id) {
-    return Backend::Sqlite(folder + "/players.db").Ask("SELECT 1 FROM barred WHERE player = ?", id).Next();
+  auto isBanned = [&](const std::string& id) {
+    return Backend::Sqlite(folder + "/players.db").Query("SELECT 1 FROM barred WHERE player = ?", id).Next();
   };
   EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", "ann", "Bob", "nobody"}), 1) << "two are called Bob";
-  EXPECT_TRUE(isBarred(ann->id));
-  EXPECT_FALSE(isBarred(bob->id) || isBarred(other->id));
+  EXPECT_TRUE(isBanned(ann->id));
+  EXPECT_FALSE(isBanned(bob->id) || isBanned(other->id));
   EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", bob->id}), 0);
-  EXPECT_TRUE(isBarred(bob->id));
+  EXPECT_TRUE(isBanned(bob->id));
   EXPECT_EQ(RunOperatorCommand(settings, {"on-boards", bob->id}), 0);
-  EXPECT_FALSE(isBarred(bob->id));
+  EXPECT_FALSE(isBanned(bob->id));
 }
 
 TEST_F(ServerTest, RestoreCommandsRestoreOnePlayerOrAll) {

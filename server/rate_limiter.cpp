@@ -2,33 +2,33 @@
 
 namespace Backend {
 
-double RateLimit::Now() const {
+double RateLimit::Left() const {
   return std::min(most, left + std::chrono::duration<double>(Clock::now() - at).count() * eachSecond);
 }
 
 bool RateLimit::Take(double amount) {
-  left = Now();
+  left = Left();
   at = Clock::now();
   if (left < amount) return false;
   left -= amount;
   return true;
 }
 
-bool RateLimiter::Take(const std::string& who, double amount) {
+bool RateLimiter::Take(const std::string& client, double amount) {
   std::lock_guard lock(mutex);
-  sweep.Go(used, [](auto& entry) { return entry.second.IsWhole(); }, 2);
-  return used.try_emplace(who, RateLimit(fresh)).first->second.Take(amount);
+  sweep.RemoveExpired(limits, [](auto& entry) { return entry.second.IsFull(); }, 2);
+  return limits.try_emplace(client, RateLimit(initial)).first->second.Take(amount);
 }
 
-double RateLimiter::Left(const std::string& who) {
+double RateLimiter::Left(const std::string& client) {
   std::lock_guard lock(mutex);
-  const auto known = used.find(who);
-  return (known == used.end() ? fresh : known->second).Now();
+  const auto known = limits.find(client);
+  return (known == limits.end() ? initial : known->second).Left();
 }
 
-void RateLimiter::GiveBack(const std::string& who, double amount) {
+void RateLimiter::Refund(const std::string& client, double amount) {
   std::lock_guard lock(mutex);
-  if (auto known = used.find(who); known != used.end()) known->second.GiveBack(amount);
+  if (auto known = limits.find(client); known != limits.end()) known->second.Refund(amount);
 }
 
 }  // namespace Backend

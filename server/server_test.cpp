@@ -22,13 +22,13 @@ using testing::HasSubstr;
 using testing::Not;
 
 TEST_F(ServerTest, JobsBeyondAClientsLimitAreQueuedInOrder) {
-  Backend::JobLimiter turns(2, 3);
+  Backend::JobLimiter limiter(2, 3);
   std::string begun;
   auto begin = [&](char who) { return [&, who](const Backend::JobSlot&) { begun += who; }; };
-  Backend::JobSlot first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
-  for (int place : {2, 3, 1}) EXPECT_FALSE(turns.Take("eve", place, begin(char('0' + place))));
-  EXPECT_THROW(turns.Take("eve", 0, begin('x')), Backend::Refusal) << "the queue is full";
-  EXPECT_TRUE(turns.Take("ann", 1, begin('x')));
+  Backend::JobSlot first = limiter.Take("eve", 1, begin('x')), second = limiter.Take("eve", 1, begin('x'));
+  for (int place : {2, 3, 1}) EXPECT_FALSE(limiter.Take("eve", place, begin(char('0' + place))));
+  EXPECT_THROW(limiter.Take("eve", 0, begin('x')), Backend::Refusal) << "the queue is full";
+  EXPECT_TRUE(limiter.Take("ann", 1, begin('x')));
   EXPECT_EQ(begun, "");
   second.reset();
   EXPECT_EQ(begun, "123");
@@ -36,12 +36,12 @@ TEST_F(ServerTest, JobsBeyondAClientsLimitAreQueuedInOrder) {
 
 TEST_F(ServerTest, ANewcomerAtABusyAddressGoesFirst) {
   Backend::RecentUses callers;
-  Backend::JobLimiter turns(1);
+  Backend::JobLimiter limiter(1);
   std::string begun;
   auto ask = [&](char who, double taken) {
     const Backend::Client stranger{callers.Of("school"), {}, std::make_shared<Backend::RecentUse>()};
-    stranger.Count(taken);
-    return turns.Take("school", stranger.PlaceAtAddress(), [&, who](const Backend::JobSlot&) { begun += who; });
+    stranger.AddUse(taken);
+    return limiter.Take("school", stranger.QueuePlaceAtAddress(), [&, who](const Backend::JobSlot&) { begun += who; });
   };
   Backend::JobSlot first = ask('x', 1);
   for (char who : {'a', 'b'}) ask(who, 1);
@@ -51,14 +51,14 @@ TEST_F(ServerTest, ANewcomerAtABusyAddressGoesFirst) {
 }
 
 // Records the order in which a thread pool runs its queued jobs.
-class BusyCrew {
+class BusyThreadPool {
 public:
-  explicit BusyCrew(double little = Backend::NextToNothing) : crew(1, 0, little) {
-    crew.Do({}, [this] { begun.Post(), go.Wait(); });
+  explicit BusyThreadPool(double little = Backend::LittleUse) : pool(1, 0, little) {
+    pool.Enqueue({}, [this] { begun.Post(), go.Wait(); });
     begun.Wait();
   }
   void Add(char name, const Backend::Client& client = {}, int kind = 0) {
-    crew.Do(client, [this, name] { order += name, done.Post(); }, kind);
+    pool.Enqueue(client, [this, name] { order += name, done.Post(); }, kind);
     waiting++;
   }
   std::string Order() {
@@ -71,29 +71,29 @@ private:
   Backend::Semaphore begun, go, done;
   std::string order;
   int waiting = 0;
-  Backend::ThreadPool crew;
+  Backend::ThreadPool pool;
 };
 
 TEST_F(ServerTest, ClientsThatUsedLessServerTimeGoFirst) {
   Backend::RecentUses accounts, households;
   const Backend::Client ann{accounts.Of("ann"), households.Of("home")},
       eve{accounts.Of("eve"), households.Of("cellar")}, newOfEve{accounts.Of("eve2"), households.Of("cellar")};
-  eve.Count(1);
-  ann.Count(0.01);
-  BusyCrew crew;
-  crew.Add('e', eve);
-  crew.Add('n', newOfEve);
-  crew.Add('a', ann);
-  crew.Add('s');
-  EXPECT_EQ(crew.Order(), "sane");
+  eve.AddUse(1);
+  ann.AddUse(0.01);
+  BusyThreadPool pool;
+  pool.Add('e', eve);
+  pool.Add('n', newOfEve);
+  pool.Add('a', ann);
+  pool.Add('s');
+  EXPECT_EQ(pool.Order(), "sane");
 }
 
 TEST_F(ServerTest, AJobThatWaitsForTheDiskLetsAnotherRun) {
   Backend::Semaphore go, done;
-  Backend::ThreadPool crew(1);
-  crew.Do({}, [&] {
-    Backend::Working::Pause others;
-    crew.Do({}, [&] { go.Post(); });
+  Backend::ThreadPool pool(1);
+  pool.Enqueue({}, [&] {
+    Backend::WorkTimer::Pause pause;
+    pool.Enqueue({}, [&] { go.Post(); });
     go.Wait();
     done.Post();
   });
@@ -103,41 +103,41 @@ TEST_F(ServerTest, AJobThatWaitsForTheDiskLetsAnotherRun) {
 TEST_F(ServerTest, DifferentKindsOfJobsTakeTurns) {
   Backend::RecentUses callers;
   const Backend::Client stranger{callers.Of("cellar"), {}};
-  stranger.Count(1);
+  stranger.AddUse(1);
   constexpr int known = 1, unknown = 2;
-  BusyCrew crew;
-  for (char who : {'1', '2', '3', '4'}) crew.Add(who, {}, known);
-  crew.Add('s', stranger, unknown);
-  crew.Add('n', {callers.Of("home"), {}}, unknown);
-  EXPECT_EQ(crew.Order(), "1n2s34");
+  BusyThreadPool pool;
+  for (char who : {'1', '2', '3', '4'}) pool.Add(who, {}, known);
+  pool.Add('s', stranger, unknown);
+  pool.Add('n', {callers.Of("home"), {}}, unknown);
+  EXPECT_EQ(pool.Order(), "1n2s34");
 }
 
 TEST_F(ServerTest, NewAddressesHaveNoPriorityOverPlayers) {
   Backend::RecentUses callers;
   const Backend::Client player{callers.Of("home"), {}}, attacker{callers.Of("cellar"), {}};
-  player.Count(0.1);
-  attacker.Count(5);
-  BusyCrew door(0.5);
-  door.Add('a', attacker);
-  door.Add('n', {callers.Of("new"), {}});
-  door.Add('p', player);
-  door.Add('n', {callers.Of("newer"), {}});
-  EXPECT_EQ(door.Order(), "npna");
+  player.AddUse(0.1);
+  attacker.AddUse(5);
+  BusyThreadPool pool(0.5);
+  pool.Add('a', attacker);
+  pool.Add('n', {callers.Of("new"), {}});
+  pool.Add('p', player);
+  pool.Add('n', {callers.Of("newer"), {}});
+  EXPECT_EQ(pool.Order(), "npna");
 }
 
 TEST_F(ServerTest, ConnectionsOfBusyAddressesAreAcceptedLast) {
   using tcp = boost::asio::ip::tcp;
   boost::asio::io_context network;
-  Backend::Entrance entrance(network, {.address = "127.0.0.1"}, 0);
+  Backend::ConnectionAcceptor acceptor(network, {.address = "127.0.0.1"}, 0);
   std::vector<tcp::socket> clients;
   std::vector<std::string> accepted;
-  entrance.Open([&](const tcp::socket& socket) { accepted.push_back(Backend::CallerOf(socket)); });
+  acceptor.Start([&](const tcp::socket& socket) { accepted.push_back(Backend::CallerOf(socket)); });
   for (const char* from : {"127.0.0.2", "127.0.0.2", "127.0.0.2", "127.0.0.3", "127.0.0.4"}) {
     auto& client = clients.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
-    client.connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(entrance.Port())});
+    client.connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(acceptor.Port())});
   }
   // By then, all earlier ones are queued, too
-  ASSERT_TRUE(FramesUntil([&] { return entrance.connects.Of("127.0.0.4")->Taken() > 0; }));
+  ASSERT_TRUE(FramesUntil([&] { return acceptor.recentConnections.Of("127.0.0.4")->Amount() > 0; }));
   while (accepted.size() < clients.size()) ASSERT_GT(network.run_one_for(std::chrono::seconds(10)), 0u);
   EXPECT_EQ(accepted.back(), "127.0.0.2");
 }
@@ -179,33 +179,33 @@ TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");
   for (int i = 0; i < 29; i++) callers.Call();
-  EXPECT_EQ(NewPlayer()->Ask("GET", "/ping").status, 200);
+  EXPECT_EQ(NewPlayer()->Request("GET", "/ping").status, 200);
 }
 
 TEST_F(ServerTest, LongQueriesAreParsedOnlyByRoutesThatUseThem) {
   auto anyone = NewPlayer();
   std::string fields;
   for (int i = 0; i < 3000; i++) fields += "a&";
-  EXPECT_EQ(anyone->Ask("GET", "/clock?" + fields).status, 200);
-  EXPECT_EQ(anyone->Ask("GET", "/rate?" + fields).status, 400);
-  EXPECT_EQ(anyone->Ask("GET", "/" + fields).status, 414);
+  EXPECT_EQ(anyone->Request("GET", "/clock?" + fields).status, 200);
+  EXPECT_EQ(anyone->Request("GET", "/rate?" + fields).status, 400);
+  EXPECT_EQ(anyone->Request("GET", "/" + fields).status, 414);
 }
 
 TEST_F(ServerTest, ABurstOfMessagesIsHandledAtAnEvenPace) {
   boost::asio::io_context relay;
-  Backend::FairMessageQueue turns(relay, 1);
+  Backend::FairMessageQueue queue(relay, 1);
   Backend::FairMessageQueue::Clock::time_point eve, ann;
-  std::string heard;
-  for (char word : {'1', '2', '3'}) turns.Do(eve, 1, [&heard, word] { heard += word; });
-  turns.Do(ann, 1, [&] { heard += 'a'; });
+  std::string received;
+  for (char word : {'1', '2', '3'}) queue.Enqueue(eve, 1, [&received, word] { received += word; });
+  queue.Enqueue(ann, 1, [&] { received += 'a'; });
   relay.run();
-  EXPECT_EQ(heard, "1a23");
+  EXPECT_EQ(received, "1a23");
 }
 
 TEST_F(ServerTest, LeagueResultsAreSavedWithWhatTheServerSaw) {
   auto anyone = NewPlayer();
   std::string digits = "[0-9][0-9]";
-  EXPECT_THAT(anyone->Ask("GET", "/clock").body,
+  EXPECT_THAT(anyone->Request("GET", "/clock").body,
               testing::ContainsRegex("<B>20" + digits + "-" + digits + "-" + digits + " " + digits + ":" + digits +
                                      ":" + digits + "<BR></B> UTC"));
   std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
@@ -216,10 +216,10 @@ TEST_F(ServerTest, LeagueResultsAreSavedWithWhatTheServerSaw) {
     BeginFight(host, guest);
   };
   play(*ann, *bob);
-  EXPECT_EQ(anyone->Ask("POST", league, result).status, 401);
-  EXPECT_EQ(eve->Ask("POST", league, result).status, 403) << "eve didn't play this match";
-  EXPECT_EQ(bob->Ask("POST", league, result).status, 200);
-  EXPECT_EQ(bob->Ask("POST", league, R"({"playerId":"p1"})").status, 400);
+  EXPECT_EQ(anyone->Request("POST", league, result).status, 401);
+  EXPECT_EQ(eve->Request("POST", league, result).status, 403) << "eve didn't play this match";
+  EXPECT_EQ(bob->Request("POST", league, result).status, 200);
+  EXPECT_EQ(bob->Request("POST", league, R"({"playerId":"p1"})").status, 400);
   Json expected = Json::parse(result);
   expected["match"] = "a 1";
   expected["account"] = bob->id;
@@ -263,16 +263,16 @@ TEST_F(ServerTest, LeagueResultsAreSavedWithWhatTheServerSaw) {
 TEST_F(ServerTest, EnteringThePinFromThePageFollowsTheGame) {
   auto anyone = NewPlayer();
   Json request = anyone->Call("POST", "/follow/request");
-  std::string page = anyone->Ask("GET", "/follow?request=" + std::string(request["request"])).body;
+  std::string page = anyone->Request("GET", "/follow?request=" + std::string(request["request"])).body;
   std::smatch number;
   ASSERT_TRUE(std::regex_search(page, number, std::regex("<h1>([0-9]{7})</h1>")));
   request["pin"] = "0000000";
-  EXPECT_EQ(anyone->Ask("POST", "/follow", request.dump()).status, 401);
+  EXPECT_EQ(anyone->Request("POST", "/follow", request.dump()).status, 401);
   request["pin"] = number[1];
-  EXPECT_EQ(anyone->Ask("POST", "/follow", request.dump()).status, 200);
+  EXPECT_EQ(anyone->Request("POST", "/follow", request.dump()).status, 200);
 
-  EXPECT_THAT(anyone->Ask("GET", "/rate").body, HasSubstr("stars"));
-  EXPECT_THAT(anyone->Ask("GET", "/rate?stars=5").body, HasSubstr("Thank you"));
+  EXPECT_THAT(anyone->Request("GET", "/rate").body, HasSubstr("stars"));
+  EXPECT_THAT(anyone->Request("GET", "/rate?stars=5").body, HasSubstr("Thank you"));
 }
 
 TEST_F(ServerTest, WebPagesAreInTheBrowsersLanguage) {
@@ -294,9 +294,9 @@ TEST_F(ServerTest, WebPagesAreInTheBrowsersLanguage) {
   for (auto& [languages, chosen] : readers) {
     reader->languages = languages;
     for (const char* page : pages)
-      EXPECT_THAT(reader->Ask("GET", page).body, AllOf(HasSubstr(chosen), Not(HasSubstr("LK.")))) << page;
+      EXPECT_THAT(reader->Request("GET", page).body, AllOf(HasSubstr(chosen), Not(HasSubstr("LK.")))) << page;
   }
-  EXPECT_THAT(reader->Ask("POST", "/reset", "code=none&password=12345").body, HasSubstr("リンク"));
+  EXPECT_THAT(reader->Request("POST", "/reset", "code=none&password=12345").body, HasSubstr("リンク"));
 }
 
 TEST_F(ServerTest, TheConfigurationIsReloadedWhenItsFileChanges) {

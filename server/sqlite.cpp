@@ -67,7 +67,7 @@ void Sqlite::Bind(sqlite3_stmt* statement, int place, const SqlValue& value) {
   if (result != SQLITE_OK) Fail(connection, sqlite3_sql(statement));
 }
 
-Sqlite::Rows Sqlite::Ask(const char* sql, const std::vector<SqlValue>& values) {
+Sqlite::Rows Sqlite::Query(const char* sql, const std::vector<SqlValue>& values) {
   sqlite3_stmt* statement = Prepare(sql);
   int place = 0;
   for (const SqlValue& value : values) Bind(statement, ++place, value);

@@ -7,12 +7,12 @@ namespace Backend {
 
 template <class Table> class Sweep {
 public:
-  template <class HasEnded> void Go(Table& table, HasEnded hasEnded, size_t buckets = 100) {
+  template <class IsExpired> void RemoveExpired(Table& table, IsExpired isExpired, size_t buckets = 100) {
     for (buckets = std::min(buckets, table.bucket_count()); buckets > 0; buckets--) {
       next = (next + 1) % table.bucket_count();
       for (auto entry = table.begin(next); entry != table.end(next);) {
         auto& one = *entry++;
-        if (hasEnded(one)) table.erase(typename Table::key_type(one.first));
+        if (isExpired(one)) table.erase(typename Table::key_type(one.first));
       }
     }
   }

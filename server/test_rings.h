@@ -8,7 +8,7 @@ inline constexpr const char* Choice = R"({"msg_id":203,"data":{"_characterLocked
 inline constexpr const char* Deal = R"({"msg_id":204})";
 inline constexpr const char* Readiness =
     R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_gameDuration":99,"_battleDuration":99}})";
-inline constexpr const char* UntilTheFight[] = {Greeting, Choice, Deal, Readiness};
+inline constexpr const char* MessagesToFight[] = {Greeting, Choice, Deal, Readiness};
 
 inline std::string RingsWith(int bubbles) {
   std::string told;

@@ -83,7 +83,7 @@ std::string TextOf(const Json& body, const char* name) {
   return member->get<std::string>();
 }
 
-std::string TextIfThere(const Json& body, const char* name) { return body.contains(name) ? TextOf(body, name) : ""; }
+std::string OptionalText(const Json& body, const char* name) { return body.contains(name) ? TextOf(body, name) : ""; }
 
 int IntegerOf(const Json& body, const char* name) {
   auto member = body.find(name);

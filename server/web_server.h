@@ -18,7 +18,7 @@ struct Workers;
 
 class WebServer {
 public:
-  WebServer(boost::asio::io_context& network, Workers& workers, ConnectionMemoryLimit& held,
+  WebServer(boost::asio::io_context& network, Workers& workers, ConnectionMemoryLimit& memoryLimit,
             const ServerSettings& settings);
   ~WebServer();
   int Port() const;
@@ -26,7 +26,7 @@ public:
 
 private:
   std::shared_ptr<struct WebListener> listener;
-  std::unique_ptr<class Entrance> entrance;
+  std::unique_ptr<class ConnectionAcceptor> acceptor;
 };
 
 }  // namespace Backend

@@ -10,7 +10,7 @@ namespace {
 using Backend::Rooms;
 using namespace std::chrono_literals;
 
-// Like UntilTheFight, but with a valid fighter and valid bubbles, which the umpire needs.
+// Like MessagesToFight, but with a valid fighter and valid bubbles, which the umpire needs.
 constexpr const char* MessagesUntilTheFight[] = {
     Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
     R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",

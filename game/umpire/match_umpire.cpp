@@ -98,4 +98,4 @@ std::shared_ptr<Backend::MatchUmpire> CreateUmpire(const Backend::WatchedBattle&
 
 }  // namespace
 
-SET_HOOK(WatchedMatch::callUmpire, CreateUmpire)
+SET_HOOK(WatchedMatch::createUmpire, CreateUmpire)

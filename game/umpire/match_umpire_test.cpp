@@ -63,7 +63,7 @@ TEST_F(MatchUmpire, MalformedShotPopsNothing) {
 }
 
 TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
-  using enum Backend::WatchedMatch::News;
+  using enum Backend::WatchedMatch::Effect;
   const auto state = [](int state) {
     return R"({"msg_id":203,"data":{"_characterLocked":true,"_battleDuration":99,"_gameDuration":99,"_state":)" +
            std::to_string(state) + "}}";
@@ -79,7 +79,7 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
     EXPECT_EQ(Send(Host, state(7)), Refused) << "no battle is loaded yet";
     EXPECT_EQ(Send(Guest, defeat), Refused) << "the fight hasn't begun";
     Send(Guest, state(7));  // taken as a late message of the previous battle
-    EXPECT_EQ(Send(Guest, dealt), BattleStands);
+    EXPECT_EQ(Send(Guest, dealt), BattleLoaded);
     Send(Host, state(7));
     EXPECT_EQ(match.RingsSeen(Host, now), "");
     Shoot(Guest);
@@ -97,17 +97,17 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
 // the message. Otherwise one player would fight alone.
 TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReady) {
   Begin();
-  EXPECT_EQ(match.TakeAnswer(Host), "");
+  EXPECT_EQ(match.TakeReply(Host), "");
   Choose(Host, 7, 25);
-  const auto reply = ReadMatchMessage(match.TakeAnswer(Host));
+  const auto reply = ReadMatchMessage(match.TakeReply(Host));
   ASSERT_TRUE(reply && reply->Id() == MsgType_PlayerState);
   EXPECT_EQ(reply->As<Msg_PlayerState>().data._state, Controller_Network_PlayerState::GAME_GAMEPLAYREADY);
-  EXPECT_TRUE(reply->As<Msg_PlayerState>().data.Sees(25, 7, 99));
-  EXPECT_EQ(match.TakeAnswer(Host), "");
+  EXPECT_TRUE(reply->As<Msg_PlayerState>().data.HasLoaded(25, 7, 99));
+  EXPECT_EQ(match.TakeReply(Host), "");
 }
 
 TEST_F(MatchUmpire, HostCannotChooseAMatchWithoutTimeLimit) {
-  using enum Backend::WatchedMatch::News;
+  using enum Backend::WatchedMatch::Effect;
   auto choose = [&](bool guest, const char* length) {
     return Send(guest,
                 R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":)" + std::string(length) + "}}");
@@ -126,8 +126,8 @@ TEST_F(MatchUmpire, ImpossibleShotIsNotForwarded) {
            "}";
   };
   constexpr int eraser = 10;
-  EXPECT_EQ(Send(Host, shot(eraser)), Backend::WatchedMatch::News::Refused);
-  EXPECT_EQ(Send(Host, shot(Fits)), Backend::WatchedMatch::News::None);
+  EXPECT_EQ(Send(Host, shot(eraser)), Backend::WatchedMatch::Effect::Refused);
+  EXPECT_EQ(Send(Host, shot(Fits)), Backend::WatchedMatch::Effect::None);
 }
 
 TEST_F(MatchUmpire, BonusesComeFromLooksNotFromClaimedBuffs) {
@@ -145,7 +145,7 @@ TEST_F(MatchUmpire, BonusesComeFromLooksNotFromClaimedBuffs) {
     int flown = 0;
     for (int shot = 0; shot < 30; ++shot, Wait(3))
       flown += Send(Host, R"({"msg_id":206,"aimTarget":3,"shotBubble":7,"loadedBubble":1,"spareBubble":1})") !=
-               Backend::WatchedMatch::News::Refused;
+               Backend::WatchedMatch::Effect::Refused;
     return flown;
   };
   const auto before = std::exchange(Backend::WatchedMatch::newSeed, [] { return int64_t{5}; });
@@ -165,7 +165,7 @@ TEST_F(MatchUmpire, OnlyAFewLostShotsAreAccepted) {
       accepted +=
           Send(Guest,
                R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":1,"loadedBubble":1,"spareBubble":1,"draws":)" +
-                   std::to_string(drawnEachTime * shot) + "}") != Backend::WatchedMatch::News::Refused;
+                   std::to_string(drawnEachTime * shot) + "}") != Backend::WatchedMatch::Effect::Refused;
     }
     EXPECT_EQ(accepted, drawnEachTime == 1 ? 10 : 4) << "a client that skips draws could choose its bubbles";
   }
@@ -186,13 +186,13 @@ TEST_F(MatchUmpire, RingsSentByAClientAreIgnored) {
 }
 
 TEST_F(MatchUmpire, UmpireRepliesToReportedResultsWithTheRealOne) {
-  using enum Backend::WatchedMatch::News;
+  using enum Backend::WatchedMatch::Effect;
   Begin();
   auto report = [&](bool guest, int result) {
     const std::string rings = RingsWith(guest ? 39 : 0);
     EXPECT_EQ(Send(guest, R"({"msg_id":208,"gameTime":1,"result":)" + std::to_string(result) + "," + rings + "}"),
               Refused);
-    const std::string answer = match.TakeAnswer(guest);
+    const std::string answer = match.TakeReply(guest);
     const auto reply = ReadMatchMessage(answer);
     return reply ? reply->As<Msg_SyncData>().result : -1;
   };
@@ -207,7 +207,7 @@ TEST_F(MatchUmpire, UmpireRepliesToReportedResultsWithTheRealOne) {
   EXPECT_EQ(match.Result() % 3, 1) << "the host has won";
   const std::string playsOn = R"({"msg_id":214,"result":0,"gameTime":1,)" + RingsWith(39) + "}";
   EXPECT_EQ(Send(Guest, playsOn), None);
-  EXPECT_NE(match.TakeAnswer(Guest), "") << "the guest must be told the result";
+  EXPECT_NE(match.TakeReply(Guest), "") << "the guest must be told the result";
 }
 
 TEST_F(MatchUmpire, MessagesThatClientsIgnoreChangeNothing) {
@@ -246,7 +246,7 @@ TEST_F(MatchUmpire, FightBeginsOnlyIfBothClientsLoadedTheSameBattle) {
 }
 
 TEST_F(MatchUmpire, LockedFighterCannotBeChanged) {
-  using enum Backend::WatchedMatch::News;
+  using enum Backend::WatchedMatch::Effect;
   auto send = [&](int state, int fighter, bool locked = true) {
     return Send(Guest, R"({"msg_id":203,"data":{"_opponentNameID":7,"_battleDuration":99,"_state":)" +
                            std::to_string(state) + R"(,"_characterNameID":)" + std::to_string(fighter) +

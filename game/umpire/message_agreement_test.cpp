@@ -101,7 +101,7 @@ TEST(MessageAgreement, ServerAndClientAcceptTheSameMessages) {
     ReceivingClient game(7, 25);
     WatchedMatch::Time now;
     auto send = [&](bool guest, const std::string& text) {
-      EXPECT_NE(server.HandleMessage(guest, text, now), WatchedMatch::News::Refused) << text;
+      EXPECT_NE(server.HandleMessage(guest, text, now), WatchedMatch::Effect::Refused) << text;
     };
     for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
       send(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99,"_characterNameID":)" +
@@ -118,7 +118,7 @@ TEST(MessageAgreement, ServerAndClientAcceptTheSameMessages) {
     for (int i = 0; i < messagesPerMatch && game.model.GameResult() == Model::GameResult::NA; ++i) {
       const std::string text = client.NextMessage();
       const bool forwarded =
-          text.find('{') != text.npos && server.HandleMessage(true, text, now) != WatchedMatch::News::Refused;
+          text.find('{') != text.npos && server.HandleMessage(true, text, now) != WatchedMatch::Effect::Refused;
       const bool checkedByUmpire = !server.RingsSeen(true, now).empty();
       if (forwarded) delayed.emplace_back(text, checkedByUmpire);
       const bool isStalled = stalls && i % 10 != 9;

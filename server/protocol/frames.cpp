@@ -24,19 +24,19 @@ std::string ToBytes(uint16_t id, std::string_view body) {
 }
 
 void FrameReader::Add(std::string_view bytes) {
-  held.erase(0, std::exchange(taken, 0));
-  held += bytes;
+  received.erase(0, std::exchange(consumed, 0));
+  received += bytes;
 }
 
 std::optional<GameFrame> FrameReader::Next() {
-  size_t left = held.size() - taken;
+  size_t left = received.size() - consumed;
   if (left < NF_PACKET_HEAD_SIZE) return {};
-  const char* start = held.data() + taken;
+  const char* start = received.data() + consumed;
   size_t length = ReadNumber(start + 2, 4);
   if (length < NF_PACKET_HEAD_SIZE || length > longest)
     throw std::runtime_error("A frame can't be " + std::to_string(length) + " bytes long");
   if (left < length) return {};
-  taken += length;
+  consumed += length;
   return GameFrame{uint16_t(ReadNumber(start, 2)),
                    std::string(start + NF_PACKET_HEAD_SIZE, length - NF_PACKET_HEAD_SIZE)};
 }

@@ -46,7 +46,7 @@ struct MatchEnd {
   int result = 0;      // the `GameResult` of the last battle, as the host sees it; 0: it was broken off
 
   // Only the battle has ended, not the match: another one may follow in this room.
-  bool MayGoOn() const { return reason == EndReason::Played; }
-  bool IsFoughtOut() const { return result != 0; }
+  bool AllowsRematch() const { return reason == EndReason::Played; }
+  bool HasResult() const { return result != 0; }
 };
 SCENE_RECORD(MatchEnd, reason, room, by, winner, pays, result)

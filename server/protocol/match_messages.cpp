@@ -6,49 +6,49 @@
 
 #include "engine/core/json_depth.h"
 #include "engine/json/json_record.h"
-#include "server/protocol/words.h"
+#include "server/protocol/message_length.h"
 
 using MessageJson = nlohmann::json;
 
 // Limits for one message. Names are counted by their colons. Only profiles may be long.
 constexpr auto MostNames = 100;
-constexpr size_t LongestButProfile = 1000;
+constexpr size_t LongestExceptProfile = 1000;
 
-static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false for infinity and NaN
+static bool IsInRange(float number) { return std::abs(number) < 1e6f; }  // false for infinity and NaN
 
-static bool MayBe(const Msg_Int&) { return true; }
-static bool MayBe(const Msg_Float& told) { return IsTold(told.value); }
-static bool MayBe(const Msg_Looks&) { return true; }
-static bool MayBe(const Msg_PlayerState& told) { return !NameOf(told.data._state).empty(); }
-static bool MayBe(const Msg_SwitchState& told) { return IsTold(told.revengeSuperLevel); }
-static bool MayBe(const Msg_Shoot& told) { return IsTold(told.gameTime); }
-static bool MayBe(const Msg_SyncData& told) {
+static bool IsValid(const Msg_Int&) { return true; }
+static bool IsValid(const Msg_Float& message) { return IsInRange(message.value); }
+static bool IsValid(const Msg_Looks&) { return true; }
+static bool IsValid(const Msg_PlayerState& message) { return !NameOf(message.data._state).empty(); }
+static bool IsValid(const Msg_SwitchState& message) { return IsInRange(message.revengeSuperLevel); }
+static bool IsValid(const Msg_Shoot& message) { return IsInRange(message.gameTime); }
+static bool IsValid(const Msg_SyncData& message) {
   constexpr int lastResult = 6, mostKinds = 100;
   const auto& [inner, middle, outer] = Msg_SyncData::Slots;
   for (auto [ring, slots] :
-       {std::pair(&told.innerRing1, inner), {&told.middleRing1, middle}, {&told.outerRing1, outer}})
+       {std::pair(&message.innerRing1, inner), {&message.middleRing1, middle}, {&message.outerRing1, outer}})
     if (ring->size() != slots || !std::ranges::all_of(*ring, [](int kind) { return kind >= 0 && kind < mostKinds; }))
       return false;
-  return IsTold(told.gameTime) && told.result >= 0 && told.result <= lastResult;
+  return IsInRange(message.gameTime) && message.result >= 0 && message.result <= lastResult;
 }
-static bool MayBe(const Msg_RevengeSuper&) { return true; }
-static bool MayBe(const Msg_BattleEnhancer& told) { return IsTold(told.timeStamp); }
+static bool IsValid(const Msg_RevengeSuper&) { return true; }
+static bool IsValid(const Msg_BattleEnhancer& message) { return IsInRange(message.timeStamp); }
 
 template <class Record> static std::optional<MatchMessage> RecordIn(const MessageJson& json) {
   Record record;
   ReadJson(json, [&](Reader& from) { ReadValue(from, record); });
-  if (!MayBe(record)) return {};
+  if (!IsValid(record)) return {};
   MatchMessage message{std::move(record)};
   return isAgainstRules(message) ? std::nullopt : std::optional(std::move(message));
 }
 
 std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
-  if (text.size() > LongestWords || std::ranges::count(text, ':') > MostNames || IsTooDeep(text)) return {};
+  if (text.size() > LongestMessage || std::ranges::count(text, ':') > MostNames || IsTooDeep(text)) return {};
   const auto json = MessageJson::parse(text, nullptr, false);
   if (!json.is_object()) return {};
   NFIRequest kind;
   ReadJson(json, [&](Reader& from) { ReadValue(from, kind); });
-  if (text.size() > LongestButProfile && kind.msg_id != MsgType_PlayerData) return {};
+  if (text.size() > LongestExceptProfile && kind.msg_id != MsgType_PlayerData) return {};
   switch (kind.msg_id) {
     case MsgType_MultiplayerState:
     case MsgType_AimLine:

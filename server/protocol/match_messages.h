@@ -70,7 +70,7 @@ struct PlayerStateData {
   int _opponentNameID = -1, _battleDuration = 0;
 
   // Has loaded the battle between these two fighters, with this length
-  bool Sees(int own, int opponent, int seconds) const {
+  bool HasLoaded(int own, int opponent, int seconds) const {
     return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds != 0 &&
            _battleDuration == seconds;
   }

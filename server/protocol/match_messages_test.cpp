@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "server/protocol/words.h"
+#include "server/protocol/message_length.h"
 
 namespace {
 
 std::string Long(std::string text, std::string_view part, const char* end) {
-  while (text.size() < LongestWords - 100) text += part;
+  while (text.size() < LongestMessage - 100) text += part;
   return text + end;
 }
 

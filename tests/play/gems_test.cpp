@@ -141,7 +141,7 @@ TEST_F(PlayTogetherGems, UnpaidGemStakeCancelsTheMatchWithoutAPenalty) {
   Game one(GameArguments()), two(GameArguments());
   EnterGemLobby(one, "Coral");
   EnterGemLobby(two, "Reef");
-  Backend::Sqlite(folder + "/players.db").Do("UPDATE purse SET gems = 4 WHERE number = 1");
+  Backend::Sqlite(folder + "/players.db").Execute("UPDATE purse SET gems = 4 WHERE number = 1");
   for (Game* game : {&one, &two}) game->Do([] { UserDataDictionary::Stats().PlayerPoints = 1000; });
   one.ExpectError("Add Gem fail");
   for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");

@@ -96,8 +96,8 @@ inline void TrustReportedDefeats(Game& server) {
       std::string AnswerEnd(bool toGuest) override { return real->AnswerEnd(toGuest); }
       const std::shared_ptr<MatchUmpire> real;
     };
-    static const auto callReal = WatchedMatch::callUmpire;
-    WatchedMatch::callUmpire.Set([](const WatchedBattle& battle) -> std::shared_ptr<MatchUmpire> {
+    static const auto callReal = WatchedMatch::createUmpire;
+    WatchedMatch::createUmpire.Set([](const WatchedBattle& battle) -> std::shared_ptr<MatchUmpire> {
       return std::make_shared<TrustingUmpire>(callReal(battle));
     });
   });
