@@ -35,8 +35,8 @@ class Accounts {
 public:
   Accounts(Database& database, const Secrets::Key& key, const ServerLimits& limits);
 
-  // All of these throw a `Refusal` with a text for the player. `caller` is the address whose limits apply. Stores
-  // `display` and `country` in the player's record at once: the client may disconnect after this call.
+  // All of these throw a `Refusal` with a text for the player. `caller` is the address whose limits apply. `Create`
+  // also stores `display` and `country` in the player's record, because the client may disconnect after it.
   Account Create(const std::string& name, const std::string& password, const std::string& caller,
                  const std::string& display = "", const std::string& country = "");
   // `earlier` is the token of an earlier session on this device, if any.

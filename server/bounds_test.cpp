@@ -59,7 +59,7 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
   const auto friendly = std::make_shared<TestUmpire>();
   friendly->result = 1;
   TestUmpire::Use(friendly);
-  play(*loser, *second);  // and wins
+  play(*loser, *second);  // wins against the second account
   TestUmpire::Use(nullptr);
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed"));
   EXPECT_EQ(tell(*winner, "w", "win"), std::string("accepted"));

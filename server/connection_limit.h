@@ -12,8 +12,7 @@ namespace Backend {
 class ConnectionLimit {
 public:
   explicit ConnectionLimit(size_t most) : most(most) {}  // for each address
-  // How much the connection's owner uses of their address: connections or recent requests. Asked only when one has to
-  // be closed.
+  // How much the connection's owner uses, in connections or recent requests. Called only when one has to be closed.
   using Usage = std::function<int()>;
   uint64_t Add(const std::string& caller, std::function<void()> close, Usage usage = [] { return 0; });
   // Call it after storing the result of `Add`, which may be the one to close.

@@ -15,7 +15,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int HouseholdSize = 5;  // players: the limits of an address are this many times a player's
+constexpr int HouseholdSize = 5;  // an address may use up the limits of this many players
 
 using Answer = nlohmann::ordered_json;  // keeps the fields' order, on which games may rely
 

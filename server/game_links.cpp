@@ -42,7 +42,7 @@ constexpr double CommonSize = 400;  // bytes; a longer frame counts as several m
 constexpr double NewLink = 5;
 constexpr auto LoginTimeout = std::chrono::seconds(30);       // from connecting to a valid key
 constexpr auto IdleTimeout = std::chrono::seconds(300);       // games send a heartbeat every 100 s
-constexpr auto CloseReplacedAfter = std::chrono::seconds(5);  // its game has to read why
+constexpr auto CloseReplacedAfter = std::chrono::seconds(5);  // time for its game to read the reason
 constexpr auto CloseRejectedAfter = std::chrono::seconds(1);  // slows down reconnecting
 constexpr double BurstSeconds = 10;                           // seconds: the longest burst of messages after a pause
 constexpr double ExpensiveWork = 10;                          // messages that the start of a battle or a link counts as
@@ -224,7 +224,7 @@ private:
       };
       hub->queue.Enqueue(sentUntil, size, [this, answer = std::move(answer)] {
         if (hub->rooms.TakesLong(player))
-          hub->queue.Enqueue(sentUntil, ExpensiveWork, answer);  // not known before its turn
+          hub->queue.Enqueue(sentUntil, ExpensiveWork, answer);  // known only at its turn
         else answer();
       });
     });

@@ -37,7 +37,7 @@ private:
   boost::asio::io_context& network;
   const boost::asio::executor_work_guard<boost::asio::io_context::executor_type> keepsRunning;
   boost::asio::ip::tcp::acceptor acceptor;
-  const std::optional<boost::asio::ip::address> proxy;  // connects for all its clients
+  const std::optional<boost::asio::ip::address> proxy;  // a reverse proxy, which connects for all its clients
   std::function<void(boost::asio::ip::tcp::socket)> onConnected;
   std::mutex mutex;                    // guards `waiting`
   std::multimap<double, int> waiting;  // accepted sockets, by how often their address connected lately

@@ -11,8 +11,8 @@ namespace Backend {
 // installed program.
 std::string SettingsFile(const std::string& program);
 
-// Runs the command words[0]. Returns the program's exit code; throws with a reason if it can't. `program` is the name
-// under which the operator started it, for the help text.
+// Runs the command arguments[0]. Returns the program's exit code; throws with a reason if it can't. `program` is the
+// name under which the operator started it, for the help text.
 int RunOperatorCommand(const ServerSettings& settings, const std::vector<std::string>& arguments,
                        const std::string& program = "./server.sh");
 

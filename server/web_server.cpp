@@ -361,7 +361,7 @@ private:
     QueueByCost(price.cost);
   }
 
-  void CloseThisFirst() {  // the account has other requests in progress: this connection is closed first
+  void CloseThisFirst() {  // if there are too many: the account has other requests in progress
     asio::post(listener->network, [self = shared_from_this()] {
       constexpr int most = std::numeric_limits<int>::max();
       if (self->waitingIn == &self->listener->handling) self->Wait(self->listener->handling, [] { return most; });

@@ -42,7 +42,7 @@ void PutWord(std::string& bytes, size_t at, uint32_t number) {
   for (size_t i = 0; i < 4; i++) bytes[at + i] = char(number >> (24 - 8 * i));
 }
 
-// SQLite's checksum. That of each page goes on from the one before.
+// SQLite's checksum. Each page's continues from that of the page before.
 struct Checksum {
   uint32_t one = 0, two = 0;
   bool operator==(const Checksum&) const = default;
@@ -77,7 +77,7 @@ void ConfirmedLog::Clear() {
 
 void ConfirmedLog::Write(bool durably) {
   const int file = open(NoteOf(database).c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
-  if (file < 0) return;  // the log is still there, only nothing tells whether it is complete
+  if (file < 0) return;  // the log can still be used, but not checked
   if (pwrite(file, &note, sizeof note, 0) == sizeof note && durably) fdatasync(file);
   close(file);
 }

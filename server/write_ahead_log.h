@@ -16,9 +16,9 @@ class ConfirmedLog {
 public:
   explicit ConfirmedLog(const std::string& database) : database(database) {}
   void Set(int pages);                              // after each change
-  void Clear();                                     // before the log is emptied, and durable by then
+  void Clear();                                     // call it before the log is emptied; waits for the disk
   static void Reset(const std::string& database);   // when the log is gone or empty
-  static bool Exists(const std::string& database);  // since the first start, even after the server's end
+  static bool Exists(const std::string& database);  // from the first start on
 
   struct Note {
     char log[8] = "";                        // the salts, which are new each time the log starts again
@@ -40,7 +40,7 @@ public:
   const ConfirmedLog::Note& Confirmed() const { return note; }
   static uintmax_t LogSize(int pages);  // in bytes
   uintmax_t Size() const;               // of all its pages, in bytes
-  bool LacksPages() const;              // some confirmed ones are neither here nor known by number
+  bool LacksPages() const;              // some confirmed pages are missing, or their numbers are unknown
 
   // Writes one file with the last version of each page. Where that can't be read, the page has only bytes
   // 0xFF, and an older version of it follows at the end. Returns the number of pages before these.
