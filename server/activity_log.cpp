@@ -8,7 +8,7 @@
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/room.h"
-#include "server/workers.h"
+#include "server/thread_pool.h"
 
 namespace Backend {
 

@@ -17,7 +17,7 @@
 
 #include "server/damaged_file.h"
 #include "server/sqlite.h"
-#include "server/workers.h"
+#include "server/thread_pool.h"
 #include "server/write_ahead_log.h"
 
 namespace Backend {

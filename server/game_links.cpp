@@ -22,7 +22,7 @@
 #include "server/rooms.h"
 #include "server/settings.h"
 #include "server/sweep.h"
-#include "server/workers.h"
+#include "server/thread_pool.h"
 
 namespace Backend {
 

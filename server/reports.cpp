@@ -11,8 +11,8 @@
 #include "server/refusal.h"
 #include "server/secrets.h"
 #include "server/settings.h"
+#include "server/thread_pool.h"
 #include "server/web.h"
-#include "server/workers.h"
 
 namespace Backend {
 

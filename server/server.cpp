@@ -26,8 +26,8 @@
 #include "server/remote_config.h"
 #include "server/rooms.h"
 #include "server/secrets.h"
+#include "server/thread_pool.h"
 #include "server/web_server.h"
-#include "server/workers.h"
 
 using namespace Backend;
 

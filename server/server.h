@@ -5,7 +5,7 @@
 // Its files, in the order in which a call passes them:
 //   listen, web_server                        accept connections, read requests, send replies
 //   connection_limit, connection_memory_limit how many connections may wait, and what all may hold in memory
-//   recent_use, job_limiter, workers          whose request is handled next, and on which thread
+//   recent_use, job_limiter, thread_pool      whose request is handled next, and on which thread
 //   web, *_routes, game_api                   the routes; api.md describes all calls
 //   rate_limiter, repeated_requests           how often a call is allowed; requests that were sent twice
 //   accounts, secrets                         sign-in, passwords

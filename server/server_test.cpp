@@ -13,7 +13,7 @@
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/test_server.h"
-#include "server/workers.h"
+#include "server/thread_pool.h"
 
 namespace {
 

@@ -21,8 +21,8 @@
 #include "server/refusal.h"
 #include "server/repeated_requests.h"
 #include "server/settings.h"
+#include "server/thread_pool.h"
 #include "server/web_page.h"
-#include "server/workers.h"
 
 namespace Backend {
 

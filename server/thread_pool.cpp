@@ -1,4 +1,4 @@
-#include "server/workers.h"
+#include "server/thread_pool.h"
 
 #include <sys/resource.h>
 #include <unistd.h>
