@@ -44,7 +44,7 @@ void ActivityLog::AddEnd(const Room& room, const MatchEnd& end) {
   Add(room.host, std::move(line.text), std::move(line.players));
 }
 
-WebApi ActivityLog::Watch(WebApi api) {
+WebApi ActivityLog::LogRefusals(WebApi api) {
   for (Route& route : api.routes)
     route.answer = [this, answer = std::move(route.answer)](const Account& player, const WebRequest& request,
                                                             const Reply& reply) {

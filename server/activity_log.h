@@ -22,7 +22,7 @@ public:
   void AddConnection(const std::string& player, bool isThere);
   void AddBattle(const Room& room);
   void AddEnd(const Room& room, const MatchEnd& end);
-  WebApi Watch(WebApi api);  // the same routes, which also log their refusals
+  WebApi LogRefusals(WebApi api);  // the same routes, which also log their refusals
 
 private:
   using Names = std::vector<std::string>;

@@ -261,16 +261,16 @@ TEST_F(ServerTest, AReportIsSavedOnRetryAfterTheDiskWasFull) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
   BeginFight(*ann, *bob);
-  auto tell = [&] {
+  auto sendResult = [&] {
     return ann
         ->Request("POST", "/api/scoring/external/vorlank/cup",
                   R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":1}})")
         .status;
   };
-  EXPECT_EQ(tell(), 500);
+  EXPECT_EQ(sendResult(), 500);
   ExpectError("league.jsonl");
   std::filesystem::remove(file);
-  EXPECT_EQ(tell(), 200);
+  EXPECT_EQ(sendResult(), 200);
   std::getline(std::ifstream(file), line);
   EXPECT_THAT(line, testing::HasSubstr(R"("match":"cup")"));
 }

@@ -110,7 +110,7 @@ private:
   };
   Room* FindRoom(const std::string& name) const;                                  // null: none
   bool IsReserved(const std::string& number, const NumberReservation& by) const;  // its host is there, or may return
-  void Seat(const std::string& name, Place room);
+  void EnterRoom(const std::string& name, Place room);
   void AddToList(Place room);
   void RemoveFromList(Place room);
   std::vector<const Room*> RoomsFor(const std::string& name, const std::string& number,

@@ -134,7 +134,7 @@ struct Server::Parts {
     std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
                              CloudApi(accounts, database, rooms, config, places, settings.limits)};
     if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
-    for (WebApi& api : apis) api = log.Watch(std::move(api));
+    for (WebApi& api : apis) api = log.LogRefusals(std::move(api));
     web.Start(std::move(apis));
     links.Start();
     if (copies) {
