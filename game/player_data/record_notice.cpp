@@ -12,11 +12,11 @@ void RecordNotice::Show(const char* text) {
   KeepAcrossScenes(notice);
 }
 
-static constexpr float BelowLogo = 0.565f;  // of the title's height
+static constexpr float OverRibbon = 0.68f;  // of the title's height: below the game's name, above all faces
 
 void RecordNotice::OnStart() {
   Node* card = node->Find("Edges/Card");
-  const float fromEdge = (1 - BelowLogo) * card->Parent()->LocalBox().Size().y;
+  const float fromEdge = (1 - OverRibbon) * card->Parent()->LocalBox().Size().y;
   const float shown = card->rect->position.y, away = shown + fromEdge + 300;
   way = Sequence(this);
   way.RealTime();
@@ -28,7 +28,7 @@ void RecordNotice::OnFrame() {
   way.Pace(LoadingScreenController::isShowing ? 0 : 1);  // waits, hidden behind it
   RectPlace& place = *node->Find("Edges/Card")->rect;
   const bool onTitle = ActiveScene() == "Menu_Title_Screen";  // the scene may have changed
-  const float height = onTitle ? BelowLogo : 1;
+  const float height = onTitle ? OverRibbon : 1;
   if (place.anchorMax.y == height) return;
   place.anchorMin.y = place.anchorMax.y = height;
   std::swap(place.size, otherSize);

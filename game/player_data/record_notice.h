@@ -13,7 +13,7 @@ public:
 
 private:
   Sequence way;
-  Vec2 otherSize{440, 130};  // on the title, where it fits between both large fighters; once there, its usual size
+  Vec2 otherSize{500, 96};  // on the title, where it fits between both large fighters; once there, its usual size
 
   SCENE_COMPONENT(RecordNotice, Component)
 };
