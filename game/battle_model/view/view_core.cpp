@@ -226,6 +226,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   const bool runs = left > -1;
   CountdownTime->node->SetActive(runs);
   CountdownTime_Infinite->SetActive(!runs);
+  if (CountdownRing) CountdownRing->node->SetActive(runs);
   if (!runs) return StopBlinking();
   const int shown = int(std::ceil(left));
   if (CountdownRing) {

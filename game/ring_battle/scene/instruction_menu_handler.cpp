@@ -20,10 +20,10 @@ void instructionMenuHandler::OnStart() {
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {WithZeros(stage, 2)});
   std::ranges::replace(title.text, ' ', '\n');
   title.wrap = false;
-  title.fontSize = 23;
-  title.leastSize = 22;
-  title.lineSpacing = -24;         // keeps both lines near the middle, where the round clock is wide
-  title.node->rect->size.x = -40;  // within the clock's ring
+  title.fontSize = 21;
+  title.leastSize = 20;
+  title.lineSpacing = -30;         // keeps both lines near the middle, where the round clock is wide
+  title.node->rect->size.x = -40;  // within the clock's face
   if (!extreme) return;
   view.pointsStyle = "Extreme";
   title.TakeStyle(view.pointsStyle);
