@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/model_player.h"
 
 constexpr float tilt = 6, rocking = 0.6f;  // degrees, seconds
@@ -46,7 +47,10 @@ void StarSpinAnim::Spawn() {
 }
 
 void StarSpinController::OnFrame() {
-  if (auto player = BattleSide::Player(!isLeft)) starSpinAnim->node->SetActive(player->StunnedTime > 0);
+  auto player = BattleSide::Player(!isLeft);
+  if (!player) return;
+  const bool bothKnockedOut = CurrentMatch()->GameResult() == Model::GameResult::DoubleKO;
+  starSpinAnim->node->SetActive(player->StunnedTime > 0 || bothKnockedOut);
 }
 
 SCENE_NAMES(StarSpinAnim, starTemplate, path, spinDuration)

@@ -1,4 +1,4 @@
-// Stars that circle the head of a stunned fighter.
+// Stars that circle the head of a dazed fighter.
 #pragma once
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
@@ -23,7 +23,7 @@ private:
   SCENE_COMPONENT(StarSpinAnim, Component)
 };
 
-class StarSpinController : public Component {  // shows the stars while the fighter is stunned
+class StarSpinController : public Component {  // while the fighter is stunned, and after a double knock-out
 public:
   bool isLeft = false;
 

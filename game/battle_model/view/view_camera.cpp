@@ -95,6 +95,11 @@ void View_CameraSuperShotZoom::ZoomOnFallen(Vec2 place) {
   PlayAnim(place * SHARE, 0, RestingSize() + zoomOrthographicSize * SHARE, SECONDS, Ease::OutCubic);
 }
 
+void View_CameraSuperShotZoom::CloseInOnBoth() {
+  static constexpr float SHARE = 0.75f, SECONDS = 3.5f;
+  PlayAnim(originPos, 0, RestingSize() + zoomOrthographicSize * SHARE, SECONDS, Ease::OutCubic);
+}
+
 void View_CameraSuperShotZoom::ZoomOut() { PlayAnim(originPos, 0, RestingSize(), outDuration, outEase); }
 
 void View_CameraSuperShotZoom::PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease) {

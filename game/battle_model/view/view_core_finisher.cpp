@@ -71,6 +71,10 @@ Routine View_Core::SpeedUpInk() {
   }
 }
 
+static Vec2 AboveHead(const View_Objects& side) {  // for points, which rise to the right
+  return side.CenterPoint->WorldPosition() + Vec2{-0.25f, 2};
+}
+
 Routine View_Core::RozAzOr_Setup() {
   auto& inker = *CurrentMatch()->RozAzOr_Player;
   // In matches between two people the finisher runs at normal speed.
@@ -83,8 +87,8 @@ Routine View_Core::RozAzOr_Setup() {
   animator.rozazOr = true;
   RozAzOr_AnimText_NotOverYet->SetActive(true);
   animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, true);  // ends the cheer over the knock-out
-  const Vec2 belowFace = RozAzOr_Player_Winner->CenterPoint->WorldPosition() - Vec2{0, 1.5f};
-  CreateScorePopUp(ScoreRozAzOr_Activated, belowFace, RozAzOr_Player_Winner, ScoreSize::SpecialAddition);
+  CreateScorePopUp(ScoreRozAzOr_Activated, AboveHead(*RozAzOr_Player_Winner), RozAzOr_Player_Winner,
+                   ScoreSize::SpecialAddition);
   static constexpr double WINDS_UP = 0.7, IN_REAL_TIME = 0.25;  // seconds; the second counts while time is sped up
   co_await Until{[charged = now.time + WINDS_UP, seen = now.real + IN_REAL_TIME] {
     return now.time >= charged && now.real >= seen;
@@ -123,6 +127,9 @@ Routine View_Core::RozAzOr_MovingInkToPlayer() {
   RozAzOr_AnimText_RozAzOr->SetActive(false);
   GameAudio::SwitchMusicOneShot(RozAzOr_Audio_BGMusic.Get());
   InkUpTutorialScript::ShowOnce();
+  RozAzOr_Timer_Text->text = WithDecimals(CurrentMatch()->RozAzOr_TimeRemaining, 2);
+  static constexpr float FREE_SPACE = 50;  // its distance from the middle, since the ink reaches further than the loser
+  RozAzOr_AnimText_Go->rect->position.x = RozAzOr_Player_Loser->LeftSide ? -FREE_SPACE : FREE_SPACE;
   RozAzOr_AnimText_Go->SetActive(true);
   co_await Seconds{LengthOf(RozAzOr_AnimText_Go)};
   RozAzOr_AnimText_Go->SetActive(false);
@@ -150,12 +157,12 @@ Routine View_Core::RozAzOr_Ending() {
   const bool full = last == InkStates::Splat || last == InkStates::Fade;
   auto zoom = FindFirst<View_CameraSuperShotZoom>();
   if (full) {
-    const Vec2 loser = RozAzOr_Player_Loser->CenterPoint->WorldPosition();
     RozAzOr_Player_Loser->PlayerAnimator->SetLosePoseInked();
-    zoom->ZoomOnFallen(loser);
+    zoom->ZoomOnFallen(RozAzOr_Player_Loser->CenterPoint->WorldPosition());
     Cheer(2);
     co_await SecondsOrTouch(0.5f);
-    CreateScorePopUp(ScoreRozAzOr_FullInked, loser, RozAzOr_Player_Winner, ScoreSize::SpecialAddition);
+    CreateScorePopUp(ScoreRozAzOr_FullInked, AboveHead(*RozAzOr_Player_Loser), RozAzOr_Player_Winner,
+                     ScoreSize::SpecialAddition);
   }
   co_await Until{[this] { return WaitSkipping::IsOn() || !CameraShake->shakeActive; }};
   if (full) {

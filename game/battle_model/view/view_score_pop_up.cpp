@@ -1,6 +1,7 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 
 #include "engine/core/write_number.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/game_audio.h"
@@ -18,7 +19,9 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   }
   const Vec2 place = CanvasOf(node)->FromWorld(pos);
   node->rect->position = size == ScoreSize::Sum ? place : playerScoreTarget->PositionForPoints(place);
+  const bool finisher = CurrentMatch()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA;
   if (size == ScoreSize::Sum) node->scale = node->scale * 1.5f;
+  else if (finisher) node->scale = node->scale * 1.25f;  // readable over the winner's bubbles
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }
 
