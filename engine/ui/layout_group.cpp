@@ -171,12 +171,30 @@ void LineLayout::Place() {
   }
 }
 
+void GridLayout::Shrink() {
+  const int count = int(Children().size());
+  const Vec2 room = node->LocalBox().Size() - Margins(padding);
+  float best = 0;
+  shrunkColumns = 1, shrunkScale = 0;
+  for (int across = 1; across <= count; across++) {
+    const int rows = (count + across - 1) / across;
+    const Vec2 full = Vec2{float(across), float(rows)} * (cell + spacing) - spacing;
+    const float scale = std::min({1.0f, room.x / full.x, room.y / full.y});
+    const float score = scale * float(count) / float(rows * across);  // prefers large cells and a full last row
+    if (score >= best) best = score, shrunkColumns = across, shrunkScale = scale;
+  }
+}
+
+Vec2 GridLayout::Spacing() const { return shrink ? spacing * shrunkScale : spacing; }
+
 int GridLayout::Columns(float width) const {
+  if (shrink) return shrunkColumns;
   if (columns > 0) return columns;
   return std::max(1, int((width - Margins(padding).x + spacing.x + 0.01f) / std::max(cell.x + spacing.x, 1.0f)));
 }
 
 Vec2 GridLayout::Cell(float width) const {
+  if (shrink) return cell * shrunkScale;
   if (!setWidths) return cell;
   return {(width - Margins(padding).x + spacing.x) / float(Columns(width)) - spacing.x, cell.y};
 }
@@ -185,27 +203,27 @@ Vec2 GridLayout::ContentSize(float width) {
   int count = int(Children().size()), across = std::min(Columns(width), std::max(count, 1));
   int rows = (count + across - 1) / across;
   if (!rows) return Margins(padding);
-  const Vec2 each = Cell(width) + spacing;
-  return Vec2{across * each.x, rows * each.y} - spacing + Margins(padding);
+  const Vec2 each = Cell(width) + Spacing();
+  return Vec2{across * each.x, rows * each.y} - Spacing() + Margins(padding);
 }
 
 uint64_t GridLayout::InputHash() {
-  uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, setWidths, hugHeight);
+  uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, setWidths, shrink, hugHeight);
   for (auto& child : Children()) sum = Hash(sum, child.node, child.node->rect->pivot);
   return sum;
 }
 
 void GridLayout::Place() {
+  if (shrink) Shrink();
   Vec2 own = node->LocalBox().Size();
   Vec2 content = ContentSize(own.x);
   if (hugHeight) node->rect->size.y += content.y - own.y, own = node->LocalBox().Size();
   const Vec2 start = padding.min + (own - content) * align;  // lower left corner of all cells
-  const Vec2 size = Cell(own.x);
+  const Vec2 size = Cell(own.x), each = size + Spacing();
   int across = Columns(own.x), number = 0;
   float top = start.y + content.y - Margins(padding).y;
   for (auto& child : Children()) {
-    Vec2 corner{start.x + (number % across) * (size.x + spacing.x),
-                top - (number / across) * (size.y + spacing.y) - size.y};
+    Vec2 corner{start.x + (number % across) * each.x, top - (number / across) * each.y - size.y};
     PlaceChild(child.node, corner - Vec2{0, own.y}, size);
     number++;
   }
@@ -258,6 +276,6 @@ SCENE_NAMES(LayoutGroup)
 SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, widest)
 SCENE_NAMES(HorizontalLayout)
 SCENE_NAMES(VerticalLayout)
-SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, setWidths, hugHeight)
+SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, setWidths, shrink, hugHeight)
 SCENE_NAMES(AspectFit, mode, ratio)
 SCENE_NAMES(SafeMargins, left, right, top, bottom, margin)

@@ -106,6 +106,7 @@ public:
   int columns = 0;  // 0: as many as fit
   Vec2 align{0, 1};
   bool setWidths = false;  // cells are as wide as the row has room for, `cell` at least
+  bool shrink = false;     // scales cells and spacing down, and chooses the columns, so that all children fit in
   bool hugHeight = false;
 
   int Columns(float width) const;
@@ -116,6 +117,13 @@ public:
 protected:
   uint64_t InputHash() override;
   void Place() override;
+
+private:
+  void Shrink();
+  Vec2 Spacing() const;
+
+  int shrunkColumns = 1;
+  float shrunkScale = 1;
 
   SCENE_COMPONENT(GridLayout, LayoutGroup)
 };

@@ -90,6 +90,16 @@ TEST_F(LayoutTest, GridFillsFromTheUpperLeft) {
   EXPECT_EQ(In(panel, cells[1]), (Box{{252, 500 - 46}, {500, 500}})) << "cells share the width";
 }
 
+TEST_F(LayoutTest, ShrinkingGridFitsAllCellsIntoItsNode) {
+  auto panel = Put("panel", {0, 0}, {204, 120});
+  auto grid = panel->Add<GridLayout>();
+  grid->cell = {100, 100}, grid->spacing = {-20, 0}, grid->shrink = true;
+  auto cells = Fill(panel, 2, {1, 1});
+  EXPECT_EQ(In(panel, cells[1]), (Box{{80, 20}, {180, 120}})) << "no larger than `cell`";
+  cells = Fill(panel, 6, {1, 1});  // eight in all
+  EXPECT_EQ(In(panel, cells[5]), (Box{{144, 0}, {204, 60}}));
+}
+
 TEST_F(LayoutTest, SafeMarginsAvoidNotchesAndAspectFitKeepsTheRatio) {
   input->margins = {{100, 0}, {0, 20}};
   auto safe = Put("safe", {0, 0}, {0, 0});
