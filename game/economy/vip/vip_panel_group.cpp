@@ -8,7 +8,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/vip_collection.h"
-#include "game/widgets/screen_shape.h"
 
 bool VIPPanel::isPurchased() const {
   return vipLevel ? VIP::CheckIsPurchased(vipLevel) : bool(UserDataDictionary::Items().StarterBundle);
@@ -25,16 +24,19 @@ void VIPPanel::SetVip(int level) {
     buyButton->node->Get<Image>()->picture = Get<Picture>("Kit/ButtonYellow");
     buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
   }
+  const std::string days = std::to_string(VIPCollection::GetPromoData().normalDurationInDays);
   const std::string promo =
       LanguageManager::GetTextFormat(VIP::isInVipEndPromo()          ? "LK.VIP.PROMO.VIP_END_PROMO"
                                      : VIP::isInVipStartPromo()      ? "LK.VIP.PROMO.VIP_START_PROMO"
                                      : VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE"
                                                                      : "LK.VIP.PROMO.NOT_PURCHASED",
-                                     {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
+                                     {days});
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
   renewButton->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
   renewButton->click.Add(this, VIPPromoDialog::Show);
+  renewButton->node->Find("Face/Label")->Get<Label>()->text =
+      LanguageManager::GetTextFormat("LK.VIP.PROMO.NOT_PURCHASED", {days});
   purchasedInfoTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
   buyButton->OnPurcahseSuccessEvent.Add(this, [level] { VIPUnlockDialog::Show(level); });
@@ -53,7 +55,8 @@ void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int b
   const bool owned = isPurchased();
   buyButton->node->SetActive(!owned);
   if (!owned) buyButton->SetItem(product);
-  promoTxt->text = owned ? "" : promo;
+  promoTxt->node->SetActive(!owned && !promo.empty());
+  promoTxt->text = promo;
   bonusObject->SetActive(!owned && bonusDays > 0);
   bonusTxt->text = LanguageManager::GetTextFormat("LK.VIP.PROMO.FREE_DAY_BONUS", {std::to_string(bonusDays)});
   purchasedInfo->SetActive(owned);
@@ -62,12 +65,7 @@ void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int b
     Scale(purchasedEffect.Get(), 1.02f, 1).Delay(float(vipLevel) * 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
-void VIPPanelGroup::OnFrame() {
-  if (tablet != IsTablet()) Setup();
-}
-
 void VIPPanelGroup::Setup() {
-  tablet = IsTablet();
   for (Node* old : node->Children()) Destroy(old);
   int cards = 0;
   for (int level = 0; level <= VIP::maxVipLevel; level++) {

@@ -31,11 +31,9 @@ public:
 
   void OnEnable() override { Listen(*UserDataDictionary::OnOwnedChanged, &VIPPanelGroup::Setup); }
   void OnStart() override { Setup(); }
-  void OnFrame() override;
 
 private:
   Ref<Template> cardTemplate;
-  bool tablet = false;  // whether the cards were made for a tablet
 
   SCENE_COMPONENT(VIPPanelGroup, Component)
 };

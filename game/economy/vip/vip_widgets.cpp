@@ -11,7 +11,6 @@
 #include "game/player_data/custom_item_groups.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/vip_collection.h"
-#include "game/widgets/screen_shape.h"
 
 void VIPMedal::SetVIPMedal(int level) {
   SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));
@@ -76,21 +75,19 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     if (place)
       for (Node* old : place->Children()) Destroy(old);
   const auto kinds = size_t(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
-  const auto lines = size_t(IsTablet() ? linesOnTablets : this->lines), room = size_t(columns) * lines;
-  size_t shown = 0, kind = 0;
   for (auto& row : rows) {
     if (row.pictures.empty()) continue;
     Node* made = itemTemplate->Copy(node);
     made->Find("Title")->Get<Label>()->text = row.title;
     if (!pictureGrid) {
-      Fill(made->Find("Pictures"), row, size_t(columns) * std::max(lines / kinds, size_t(1)));
+      Fill(made->Find("Pictures"), row, size_t(columns) * std::max(size_t(lines) / kinds, size_t(1)));
       continue;
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    // Each kind gets an equal share of the space, rounded up for the first ones.
-    const size_t upTo = (room * ++kind + kinds - 1) / kinds;
-    for (size_t at = 0; at < row.pictures.size() && shown < upTo; at++, shown++) AddPicture(pictureGrid.Get(), row, at);
+    // All fighters, but only some of the looks: a membership can include dozens.
+    const size_t shown = row.faces ? row.pictures.size() : std::min(row.pictures.size(), kinds > 1 ? size_t(5) : 12);
+    for (size_t at = 0; at < shown; at++) AddPicture(pictureGrid.Get(), row, at);
   }
 }
 
@@ -113,4 +110,4 @@ void VIPItemGroup::AddPicture(Node* place, const Row& content, size_t at) {
 }
 
 SCENE_NAMES(VIPMedal, medalImg, titleTxt, popularTagObject)
-SCENE_NAMES(VIPItemGroup, itemTemplate, picture, pictureGrid, columns, lines, linesOnTablets)
+SCENE_NAMES(VIPItemGroup, itemTemplate, picture, pictureGrid, columns, lines)

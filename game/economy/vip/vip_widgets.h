@@ -40,8 +40,8 @@ private:
   void AddPicture(Node* place, const Row& content, size_t at);
 
   Ref<Template> itemTemplate, picture;
-  Ref<Node> pictureGrid;                           // may be missing
-  int columns = 3, lines = 2, linesOnTablets = 2;  // space for pictures
+  Ref<Node> pictureGrid;       // may be missing
+  int columns = 3, lines = 2;  // space for pictures in rows
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };
