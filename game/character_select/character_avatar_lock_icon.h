@@ -12,7 +12,7 @@ public:
 
   // Set these instead of the button's `interactable`, then call UpdateIconLockStatus.
   bool canSelect = true;  // false: disables the button
-  // Whether locked fighters can be selected, to unlock them. Not set: unless a remote opponent is waiting.
+  // Whether locked fighters can be selected, to unlock them. If not set, they can unless a remote opponent waits.
   std::optional<bool> lockedAreSelectable;
 
   void UpdateIconLockStatus();

@@ -67,8 +67,7 @@ void CharacterConfirmButton::SaveChoice() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
-  if (!BackButton::MustWaitForAnswer())
-    DialogManager::CloseAll();  // even a purchase: the countdown doesn't wait for it
+  if (!BackButton::MustWaitForAnswer()) DialogManager::CloseAll();  // also closes purchases: the countdown doesn't wait
   CharacterConfirmButton::OnClick();
 }
 

@@ -68,7 +68,7 @@ void CharacterSelect::OnCreate() {
   if (instance.value) return Destroy(node);
   instance = Ref<CharacterSelect>(this);
   now.scale = 1;
-  QuickPlayAiSettings::RemoveQuickPlayBot();  // two people play
+  QuickPlayAiSettings::RemoveQuickPlayBot();  // both players are people
   AddFaces(true);
   AddFaces(false);
   rematch = std::exchange(*keepsFighters, false);
@@ -265,7 +265,7 @@ void CharacterSelect::SideTicked(bool leftSide) {
   side.DetailedStats->node->SetActive(false);
   SetConfirmButtonInteractable(side, false);
   if (!leftSide || !OtherDevice()) return;
-  DialogManager::CloseAll();  // even a purchase: the countdown doesn't wait for it
+  DialogManager::CloseAll();  // also closes purchases: the countdown doesn't wait
   OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
 }
 

@@ -29,7 +29,7 @@ public:
   Ref<Button> confirmButton, helpButton;                      // neither can be pressed once the choice is locked
   bool enableExPurchase = false;                              // locked fighters can be selected, to unlock them
   CharacterNameID initialFighter = CharacterNameID::UNKNOWN;  // selected when the panel appears
-  bool confirmsInitialFighter = false;                        // without waiting for the player
+  bool confirmsInitialFighter = false;                        // confirms initialFighter without waiting
 
   Event<CharacterNameID> OnCharacterChanged;
   Event<> OnEntryDone, OnPageChangeDone;

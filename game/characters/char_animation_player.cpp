@@ -124,7 +124,7 @@ void CharAnimationPlayer::PlayAnimation(Motion newAnimName, bool forceOverride) 
 void CharAnimationPlayer::ShowBody(size_t frame) {
   auto& shown = currentAnimation->bodyFrameData[frame];
   currentAnimationIndex = frame;
-  currentBodyTime += shown.duration / Speed(*currentAnimation);  // shorter by the overshoot of the last picture
+  currentBodyTime += shown.duration / Speed(*currentAnimation);  // minus the last picture's overshoot
   Show(Layer::Body, shown.sprite.Get());
   TriggerEffects();
 }

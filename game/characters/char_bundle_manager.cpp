@@ -20,7 +20,7 @@ CharacterBundle* CharBundleManager::GetAssetBundle(CharacterNameID charID, Chara
   Slot& slot = SlotOf(charID);
   if (firstCall) {
     slot.loaderReferences.push_back(loaderRef);
-    slot.isUnreadable = false;  // tries again
+    slot.isUnreadable = false;  // retries after a failure
   }
   if (!slot.bundle && !slot.isUnreadable && MayLoadInThisFrame()) LoadAssetBundle(charID);
   return slot.isUnreadable ? &emptyBundle : slot.bundle.get();

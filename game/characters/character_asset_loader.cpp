@@ -29,7 +29,7 @@ void CharacterAssetLoader::Get(CharacterNameID id, Object* owner, Callback callb
 
 Routine CharacterAssetLoader::RetrieveBundle(CharacterNameID inputCharID, Callback callback) {
   CharBundleManager::RemoveAssetLoader(this);
-  if (bundle) CharBundleManager::UnloadUnusedAssets();  // players browse through all characters
+  if (bundle) CharBundleManager::UnloadUnusedAssets();  // otherwise browsing keeps all characters in memory
   ready = false;
   bundle = nullptr;
   charID = inputCharID;

@@ -16,7 +16,7 @@ public:
   SCENE_COMPONENT(ShapedImage, Image)
 };
 
-class RoundImage : public ShapedImage {  // for scene files
+class RoundImage : public ShapedImage {  // a round image, for scene files
 public:
   RoundImage() { shape = CharacterAvatarMaskType::ROUND; }
 
