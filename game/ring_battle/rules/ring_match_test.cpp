@@ -54,7 +54,7 @@ TEST(RingAim, LongerDragsAimAtRingsFurtherOut) {
 // ---- Shots
 
 // Places a single armoured bubble, which never moves, in each slot of both boards in turn.
-TEST(RingShots, ShotsHitEachSlotWhenTheirPathPredicts) {
+TEST(RingShots, ShotsHitBubblesAtThePredictedTime) {
   Board test;
   float met = 0;
   test.events.OnBurst.Add(&test, [&](const TargetBall_Parent& shot, Vec2) { met = shot.age; });
@@ -236,7 +236,7 @@ TEST(RingStuns, StunLengthDependsOnPopsBridgesAndRemainingReload) {
   EXPECT_TRUE(test.match.Shots().empty());
 }
 
-TEST(RingStuns, HitsExtendAStunExceptFromABot) {
+TEST(RingStuns, PopsExtendAStunUnlessABotCausedThem) {
   for (auto [mode, grows] : {std::pair{GameMode::PVP_LOCAL, true}, {GameMode::ADVENTURE_NORMAL, false}}) {
     Board test({.match = {.gameMode = mode, .gameDuration = -1}});
     Board::Write(test.one, 1, "RRRYPYPYPYPYP");
@@ -375,7 +375,7 @@ TEST(RingEnds, EveryPuzzleCanBeSolved) {
   }
 }
 
-TEST(RingEnds, TheSideWhoseRingsAreEmptyFirstLoses) {
+TEST(RingEnds, SideThatRunsOutOfBubblesFirstLoses) {
   RingTestMatch test;
   test.Rings(test.two, "RRRRRR", "", "");
   test.Shoot(test.one, 1, 'R');
@@ -386,7 +386,7 @@ TEST(RingEnds, TheSideWhoseRingsAreEmptyFirstLoses) {
   EXPECT_EQ(test.match.Result(), GameResult::Player2_Won);
 }
 
-TEST(RingEnds, BothSidesEmptyAtOnce_PlayerOneWinsOrOnTwoDevicesNobody) {
+TEST(RingEnds, BothSidesEmptyAtOnce_IsADrawOnlyOnTwoDevices) {
   for (bool twoDevices : {false, true}) {
     RingTestMatch test({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1, .remoteOpponent = twoDevices}});
     for (RingSide* side : {&test.one, &test.two}) test.Rings(*side, "", "", "");

@@ -113,7 +113,7 @@ void KeepOnly(const RingMatch& match, Player who, int number) {  // removes all 
   }
 }
 
-TEST(RingPeer, GuestTakesOverTheHostsResultAndBoard) {
+TEST(RingPeer, GuestAdoptsTheHostsResultAndBoard) {
   const HideWarnings quiet;
   for (int duration : {1, -1}) {  // time is up; a side is empty
     RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = duration, .remoteOpponent = true}};
