@@ -17,7 +17,8 @@ static Global<Ref<AchievementBanner>> inst;
 SET_HOOK(DataStructs::GameSave::showAchievement, AchievementBanner::Announce)
 
 void AchievementBanner::Announce(AchievementIds id) {
-  if (!FirebaseDB_Cache::IsRecordLoaded()) return;  // without an account it isn't saved, and will be earned again
+  if (!FirebaseDB_Cache::IsRecordLoaded())
+    return;  // without an account nothing is saved: the player earns it again later
   waiting->push_back(id);
   PersistentPanel(inst, "DynamicUI/AchievementBanner");
 }

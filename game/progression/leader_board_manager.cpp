@@ -30,7 +30,7 @@ void LeaderBoardManager::calculateAchievements() {
   auto& save = UserDataDictionary::Gamesave();
   for (auto& rule : AchievementInfo::Rules()) {
     if (!save.IsAchievementUnlocked(rule.id) && rule.count() >= rule.needed) save.UnlockAchievement(rule.id);
-    if (rule.id == AchievementIds::OCEAN_CRUISE_5) UnlockCop();  // the cop is an octopus, and these are counted next
+    if (rule.id == AchievementIds::OCEAN_CRUISE_5) UnlockCop();  // the cop counts for the octopus achievements below
   }
   if (auto services = node->Get<GPGDemo1>()) services->OnAddScoreToLeaderBorad();
 }

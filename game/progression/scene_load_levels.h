@@ -47,7 +47,7 @@ class sceneLoadLevels : public Component {
 public:
   std::vector<Ref<Button>> stageButton;
   Ref<Node> modePanel;
-  Ref<Node> lights;  // between the stages; on up to the last unlocked stage
+  Ref<Node> lights;  // a string of lamps between the stages, lit up to the last unlocked one
 
   void StageStatus();
   void OnLevelButton(int level);  // 1 to 12

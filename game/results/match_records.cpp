@@ -269,7 +269,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   BPAmplifierItem::Use(model.gameMode == GameMode::PVP_NETWORKED && model.WinningPlayer);
   if (model.gameMode == GameMode::PVP_LOCAL || classic) ReportToAnalytics(model);
   const bool isSecondBossPart = model.gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-  CheckUnlocks(model, !isSecondBossPart);  // unlocks of the boss's first part are shown after the second
+  CheckUnlocks(model, !isSecondBossPart);  // keeps the unlocks of the boss's first part, to show them after the second
   AdvancedTutorialOffer::CountMatch();
   if (!IsFirstBossFight(model)) {
     if (classic) CountOnceWithoutPower(model);

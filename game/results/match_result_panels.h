@@ -31,7 +31,7 @@ public:
 
 class MatchResultPanel : public Component {
 public:
-  Sequence ShowCharacters(bool showIn);  // false: moves them aside
+  Sequence ShowCharacters(bool showIn);  // false: moves the fighters aside
   void React(bool glad);                 // how the player's fighter feels; the opponent's feels the opposite
   virtual Sequence ShowDialog(const QuoteData& quote) = 0;
   virtual Sequence HideDialog() = 0;
