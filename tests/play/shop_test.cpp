@@ -317,7 +317,7 @@ TEST(PlayShop, OnlyMusselPacksThatFitAreOffered) {
     game.Press("Mussels");
     game.WaitToSee("MusselOffer/Buy");
     EXPECT_EQ(game.Ask(offers), sold) << mussels << " mussels";
-    EXPECT_EQ(game.TextOf("MusselFilm/Count"), "x" + std::to_string(8 - mussels));
+    EXPECT_EQ(game.TextOf("MusselAdOffer/Count"), "x" + std::to_string(8 - mussels));
     game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::minutes(1)); });
     game.WaitFor(
         [] { return ExpressMusselPurchaseCanvas::instance()->timerTxt->text.find(" in 6:") != std::string::npos; });
