@@ -30,20 +30,20 @@ static LaneShot BestLane(const RingSide& target, BubbleTypes bubble) {
 void SimulatedClassicPlayer::Step(RingMatch& match) {
   const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
   if (lane >= 0) {
-    if ((aiming += RingMatch::STEP) < SWIPE_TIME) return;
+    if ((aimingTime += RingMatch::STEP) < SWIPE_TIME) return;
     match.MoveAimLine(side, lane);
     match.ShootBubble(side);  // has no effect if the fighter was stunned meanwhile
     lane = -1;
   }
   if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moveTimeLeft > 0) return;
-  if ((looking += RingMatch::STEP) < skill.thinkTime) return;
-  looking = 0;
+  if ((thinkingTime += RingMatch::STEP) < skill.thinkTime) return;
+  thinkingTime = 0;
 
   const bool isMistake = random.Below(100) < skill.mistakePercent;
   const LaneShot best = BestLane(other, own.queue.loaded);
   if (!isMistake && BestLane(other, own.queue.next).pops > best.pops) return match.SwitchBall(side);
   lane = isMistake ? random.Below(LANES) : best.lane;
-  aiming = 0;
+  aimingTime = 0;
 }
 
 bool IsRunning(const RingMatch& match) {

@@ -27,6 +27,6 @@ private:
   Model::Model_Player* player = nullptr;
   HumanSkill skill = HUMAN_SKILLS[1];
   Model::MatchRandom random;
-  float looking = 0, aiming = 0;
+  float thinkingTime = 0, aimingTime = 0;
   Model::AimTarget aim = Model::AimTarget::NA;  // the target aimed at; NA: not aiming
 };

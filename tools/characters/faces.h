@@ -4,7 +4,7 @@
 
 struct FacePlaces {
   struct EyePlace {
-    double x, y, wide, high;  // half the eye's width and height
+    double x, y, wide, high;  // `wide` and `high` are half of the eye's size
   };
   EyePlace eyeBack, eyeFront;
   Vec2 mouth;

@@ -21,7 +21,7 @@ struct Fighter {
   Paint brows = "none";
   bool lashes = false, blush = true;
   Tone tail = "#fff";  // only for bodies with a tail
-  Vec2 size{1, 1};     // wide, high
+  Vec2 size{1, 1};     // scale of width and height
   Eyes eyes = Eye::Open;
   Mouth mouth = Mouth::Smile;
   ArmPose armBack{48, -40}, armFront{-52, 44};

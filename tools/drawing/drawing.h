@@ -61,7 +61,7 @@ private:
 };
 
 Drawing Path(const std::string& path, const Paint& fill, const Paint& line = "none", double width = 0);
-Drawing Line(const std::string& path, const Paint& colour, double width);  // with round ends and corners
+Drawing Line(const std::string& path, const Paint& colour, double width);  // its ends and corners are round
 Drawing FlatEndedLine(const std::string& path, const Paint& colour, double width);
 Drawing Circle(double x, double y, double r, const Paint& fill, const Paint& line = "none", double width = 0);
 Drawing Ellipse(double x, double y, double rx, double ry, const Paint& fill, const Paint& line = "none",
