@@ -60,7 +60,7 @@ WebApi ActivityLog::LogRefusals(WebApi api) {
 
 void ActivityLog::AddRefusal(const Account& player, const WebRequest& request, const std::string& why) {
   std::string id = player.id;
-  if (id.empty()) {  // a sign-in: the account that it names
+  if (id.empty()) {  // a failed sign-in: find the account that it names
     const Json body = IsTooDeep(request.body) ? Json() : Json::parse(request.body, nullptr, false);
     for (const char* member : {"email", "user"})
       if (body.is_object() && id.empty() && body.contains(member) && body[member].is_string())

@@ -36,7 +36,7 @@ private:
   RateLimiter lines{30, TenMinutes};  // for each source: nobody can flood the log
   RateLimit all{3000, Hour};          // from all sources together
   int skipped = 0;
-  std::mutex mutex;  // guards the two above
+  std::mutex mutex;  // guards `all` and `skipped`
 };
 
 }  // namespace Backend

@@ -35,7 +35,7 @@ private:
 
   const int most;
   const size_t mostWaiting;
-  std::mutex mutex;  // guards the two below
+  std::mutex mutex;  // guards `queues` and `closed`
   std::unordered_map<std::string, Queue> queues;
   bool closed = false;
 };

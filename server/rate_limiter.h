@@ -37,7 +37,7 @@ public:
 
 private:
   const RateLimit initial;
-  std::mutex mutex;  // guards the two below
+  std::mutex mutex;  // guards `limits` and `sweep`
   std::unordered_map<std::string, RateLimit> limits;
   Sweep<decltype(limits)> sweep;
 };

@@ -39,7 +39,7 @@ struct Room {
   Stakes stakes;
   WatchedMatch match;
   std::array<Time, 2> lastMessageAt{};  // from the host and the guest
-  size_t order = 0, listIndex = 0;      // a number that grows with each room; index in the list of open rooms
+  size_t order = 0, listIndex = 0;      // `order` grows with each new room; `listIndex`: in the list of open rooms
 
   bool IsPublic() const { return number.empty(); }
   bool IsForFriend() const { return !IsPublic() && hostPlayer.empty(); }  // otherwise it is a league match

@@ -136,7 +136,7 @@ TEST_F(ServerTest, ConnectionsOfBusyAddressesAreAcceptedLast) {
     auto& client = clients.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
     client.connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(acceptor.Port())});
   }
-  // By then, all earlier ones are queued, too
+  // By then, all earlier connections are queued, too.
   ASSERT_TRUE(FramesUntil([&] { return acceptor.recentConnections.Of("127.0.0.4")->Amount() > 0; }));
   while (accepted.size() < clients.size()) ASSERT_GT(network.run_one_for(std::chrono::seconds(10)), 0u);
   EXPECT_EQ(accepted.back(), "127.0.0.2");
