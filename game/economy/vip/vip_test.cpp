@@ -117,7 +117,7 @@ TEST(Vip, VipCardShowsOnlyWhatItsLevelAddsToTheNextLowerOne) {
     Node* card = Instantiate("Shop/VipCard");
     card->Get<VIPPanel>()->SetVip(level);
     std::vector<std::string> rows;
-    for (Node* row : card->Find("Rows")->Children()) rows.push_back(row->Find("Title")->Get<Label>()->text);
+    for (Node* row : card->Find("Body/Rows")->Children()) rows.push_back(row->Find("Title")->Get<Label>()->text);
     return rows;
   };
   const std::string fighters = "LK.VIP.ITEM.CHARACTERS", guests = "LK.VIP.ITEM.CELEBS", looks = "LK.VIP.ITEM.EQUIPS";
