@@ -14,6 +14,9 @@ public:
   // Without a response from the game server, opens the offline title.
   static void OnLoginFail(const IResponse& answer);
 
+  bool enableExitButton() const { return exitButton->node->Active(); }
+  void SetEnableExitButton(bool value) { exitButton->node->SetActive(value); }
+
   void OnCreate() override;
   void OnEnable() override;
   void OnFrame() override;

@@ -25,6 +25,10 @@ int DevicePrefsManager::OnlinePVPTime() { return Character_GlobalInfo::gameDurat
 void DevicePrefsManager::SetOnlinePVPTime(int seconds) { Character_GlobalInfo::gameDuration = seconds; }
 
 int DevicePrefsManager::LocalPVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
+void DevicePrefsManager::SetLocalPVPTime(int seconds) {
+  UserDataDictionary::Settings().SelectedGameDuration = seconds;
+  SetOnlinePVPTime(seconds);
+}
 
 void DevicePrefsManager::OnCreate() {
   const auto own = UserDataDictionary::ToNetworkUserInfo();

@@ -27,7 +27,7 @@ void ShopBuyButton::Refresh() {
   if (autoSetupPrice) ShowPrice(price, pending);
   if (enableIAPCallback) {
     InAppPurchase::OnPurchaseSuccess->AddOnce(this, &ShopBuyButton::OnPurchaseDone);
-    InAppPurchase::OnPurchaseFail->AddOnce(this, &ShopBuyButton::OnPurchaseFailed);
+    InAppPurchase::OnPurchaseFail->AddOnce(this, &ShopBuyButton::OnPurchaseNotDone);
   }
   auto button = node->Get<Button>();
   if (!button) return;
@@ -51,7 +51,7 @@ void ShopBuyButton::OnEnable() {
 
 void ShopBuyButton::OnDisable() {
   InAppPurchase::OnPurchaseSuccess->Remove(this, &ShopBuyButton::OnPurchaseDone);
-  InAppPurchase::OnPurchaseFail->Remove(this, &ShopBuyButton::OnPurchaseFailed);
+  InAppPurchase::OnPurchaseFail->Remove(this, &ShopBuyButton::OnPurchaseNotDone);
   if (auto button = node->Get<Button>()) button->click.Remove(this, &ShopBuyButton::OnClickBuy);
 }
 
@@ -76,7 +76,7 @@ void ShopBuyButton::OnPurchaseDone(IAPItemIds id) {
   if (disableObjectOnSuccess) node->SetActive(false);
 }
 
-void ShopBuyButton::OnPurchaseFailed(IAPItemIds id, const std::string& reason) {
+void ShopBuyButton::OnPurchaseNotDone(IAPItemIds id, const std::string& reason) {
   if (id != itemId || id == IAPItemIds::UNKNOWN) return;
   Show(disabledOnFail, false);
   Show(enabledOnFail, true);
