@@ -1,5 +1,6 @@
 // Closes a card when the player touches the screen outside it. For cards within a panel, the back key does the same.
-// Touches while the card opens are ignored; otherwise a double tap would open and close it. Add it to the card's "Shade":
+// Touches while the card opens are ignored; otherwise a double tap would open and close it. Add it to the card's
+// "Shade":
 //   <OutsideTouch closes="NewsCanvas.ClosePopup"/>
 #pragma once
 #include "engine/ui/control.h"

@@ -107,12 +107,12 @@ void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
 // this player.
 std::string DeviceIdentity() {
   auto& preferences = Preferences::Current();
-  std::string key = PerServerKey("identity"), sealed = preferences.Text(key);
-  if (!sealed.empty()) {
+  std::string key = PerServerKey("identity"), encrypted = preferences.Text(key);
+  if (!encrypted.empty()) {
     try {
-      return DecryptForDevice(sealed);
+      return DecryptForDevice(encrypted);
     } catch (const std::exception&) {  // the device's key was lost. If it is only unreadable, EncryptForDevice throws
-      preferences.Set(key + ".unread", sealed);
+      preferences.Set(key + ".unread", encrypted);
     }
   }
   std::string identity = FirebaseAuth::GenerateRandomString(64);

@@ -11,7 +11,7 @@ using Backend::Rooms;
 using namespace std::chrono_literals;
 
 // Like MessagesToFight, but with a valid fighter and valid bubbles, which the umpire needs.
-constexpr const char* MessagesUntilTheFight[] = {
+constexpr const char* MessagesToFightWithUmpire[] = {
     Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
     R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
     R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_gameDuration":99,"_battleDuration":99}})"};
@@ -39,7 +39,7 @@ TEST(InterruptedMatch, PlayerWhoLeavesOrDisconnectsLosesTheStake) {
     for (auto name : {"ann", "bob"}) rooms.Connect(name, name);
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("bob", id, "");
-    for (const char* message : MessagesUntilTheFight)
+    for (const char* message : MessagesToFightWithUmpire)
       for (auto name : {"bob", "ann"}) rooms.HandleMessage(name, message);
     auto play = [&](std::chrono::seconds length, bool withBob) {
       for (auto second = 0s; second < length; second += 1s, now += 1s) {

@@ -43,8 +43,8 @@ public:
 
   float TimeLeft() const;  // shown seconds; -1 without a countdown
   Model::GameResult GameResult() const { return gameResult; }
-  void SetGameEndResult(
-      Model::GameResult result);  // for results from outside, as after a disconnect; ignored once there is one
+  // For results from outside, as after a disconnect. Ignored once there is a result.
+  void SetGameEndResult(Model::GameResult result);
 
   Model_Player& GetPlayer(Player n) { return n == Player::One ? Player1 : Player2; }
   const Model_Player& GetPlayer(Player n) const { return n == Player::One ? Player1 : Player2; }

@@ -7,11 +7,10 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float SEEN_EARLIER_THERE = 1;      // seconds: a shot in flight here may have landed there
-static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;  // early shots accepted in a match: the connection may have stalled
-static constexpr int MAX_UNPUNISHED_EARLY_SHOTS =
-    6;                                    // early shots without a penalty; more could serve to skip unwanted bubbles
-static constexpr float NEARLY_FULL = 60;  // a meter that may already be full there
+static constexpr float SEEN_EARLIER_THERE = 1;        // seconds: a shot in flight here may have landed there
+static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;    // in a match: the connection may have stalled
+static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;  // more could serve to skip unwanted bubbles
+static constexpr float NEARLY_FULL = 60;              // a meter that may already be full there
 
 // The umpire is stricter: it receives each device's messages sooner than the opponent does, and corrects both devices.
 // Games only use their own tolerances in matches without an umpire.

@@ -59,8 +59,8 @@ void Umpire::HandleReportedEnd(Player who, GameResult reported) {
 std::optional<PeerAction> Umpire::ReplyTo(Player who) const {
   const auto seen = Result();
   if (!seen) return {};
-  const GameResult told = who == Player::One ? Mirrored(*seen) : *seen;
-  return PeerAction{PeerAction::Kind::Result, {static_cast<int>(told)}, model.GameTime, true};
+  const GameResult fromTheirSide = who == Player::One ? Mirrored(*seen) : *seen;
+  return PeerAction{PeerAction::Kind::Result, {static_cast<int>(fromTheirSide)}, model.GameTime, true};
 }
 
 std::optional<GameResult> Umpire::Result() const {

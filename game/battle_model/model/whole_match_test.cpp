@@ -161,9 +161,9 @@ TEST(WholeMatch, MatchSurvivesRandomInput) {
     setup.remoteOpponent = IsOnline(setup.gameMode);
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
-    RandomInput noise(seed);
+    RandomInput input(seed);
     for (int step = 0; step < 9000; ++step) {
-      noise.Disturb(model);
+      input.Disturb(model);
       const long before = allocations;
       model.Update(Headless_Match::STEP);
       ASSERT_EQ(allocations, before);

@@ -41,7 +41,7 @@ void View_Bubble::SetPosition(Vec2 place, int state) {
 
 void View_Bubble::ResetBubble() {
   spriteRenderer->order = BUBBLES;
-  joltStrength = 0;
+  wobbleStrength = 0;
   LastPos.reset();
   positionState = -1;
   shownType = BubbleTypes::NA;
@@ -81,20 +81,20 @@ void View_Bubble::ScaleObjects() {  // scales every picture to the same size
   const bool flies = modelBubble && modelBubble->BubbleState == BubbleStates::Target;
   baseScale = (flies ? flightScale : gridScale) / std::max(spriteRenderer->picture->Size().x, 0.01f);
   node->scale = {baseScale, baseScale};
-  joltStrength = 0;
+  wobbleStrength = 0;
 }
 
 void View_Bubble::StartWobble(float strength, float delay) {
-  joltStrength = strength;
-  joltTime = -delay;
+  wobbleStrength = strength;
+  wobbleTime = -delay;
 }
 
 void View_Bubble::Wobble() {
   static constexpr float SECONDS = 0.5f, DEPTH = 0.24f, BEATS = 28, CALMING = 8;
-  joltTime += now.delta;
-  if (joltTime < 0) return;
-  if (joltTime > SECONDS) joltStrength = 0;
-  const float bend = joltStrength * DEPTH * std::exp(-CALMING * joltTime) * std::cos(BEATS * joltTime);
+  wobbleTime += now.delta;
+  if (wobbleTime < 0) return;
+  if (wobbleTime > SECONDS) wobbleStrength = 0;
+  const float bend = wobbleStrength * DEPTH * std::exp(-CALMING * wobbleTime) * std::cos(BEATS * wobbleTime);
   node->scale = Vec2{1 + bend, 1 - bend} * baseScale;
 }
 
@@ -258,7 +258,7 @@ void View_Bubble::ShootAsInk(bool FinalBubble) {
 
 void View_Bubble::OnFrame() {
   if (shownType == BubbleTypes::Ink && RozAzOr_InkState != InkStates::NONE) MoveInk();
-  else if (joltStrength != 0) Wobble();
+  else if (wobbleStrength != 0) Wobble();
 }
 
 void View_Bubble::MoveInk() {

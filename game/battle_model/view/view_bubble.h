@@ -79,7 +79,7 @@ private:
   void Wobble();
 
   Model::BubbleTypes shownType = Model::BubbleTypes::NA;
-  float baseScale = 1, joltStrength = 0, joltTime = 0;
+  float baseScale = 1, wobbleStrength = 0, wobbleTime = 0;
   std::optional<Vec2> LastPos;
   int positionState = -1;
 

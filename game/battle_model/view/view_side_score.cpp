@@ -42,9 +42,9 @@ void View_SideScore::SetFinalScore(int total) {
   ScoreCalculated = total;
 }
 
-void View_SideScore::AddScore(int worth, HitComboType comboType) {
+void View_SideScore::AddScore(int points, HitComboType comboType) {
   SetScoreMultiplierText(comboType);
-  if (!isScoreFinal) ScoreCalculated += worth;
+  if (!isScoreFinal) ScoreCalculated += points;
   scoreBump.Complete();
   scoreBump = PunchScale(ScoreText->node, {0.22f, 0.22f}, 0.25f, 2, 0.4f);
 }

@@ -39,7 +39,7 @@ void BuiltInAd::End(bool watchedToEnd) {
 }
 
 void BuiltInAd::NotifyEnded(bool watchedToEnd) {
-  if (auto tell = std::exchange(onEnded, nullptr)) tell(watchedToEnd);
+  if (auto callback = std::exchange(onEnded, nullptr)) callback(watchedToEnd);
 }
 
 void AdBanner::SetShown(bool shown) {

@@ -170,15 +170,15 @@ TEST(LocalStore, LocalStoreChargesForPurchasesAndRestoresThemPerAccount) {
   EXPECT_EQ(refused, 4) << "no shells left to pay with";
   items.NoAds = false;
   account = "reef";
-  std::vector<std::string> told;
-  auto tell = [&](auto& keys) { told = keys; };
-  store.Restore(tell);
+  std::vector<std::string> restored;
+  auto report = [&](auto& keys) { restored = keys; };
+  store.Restore(report);
   EXPECT_FALSE(items.NoAds) << "another account bought it";
-  EXPECT_TRUE(told.empty());
+  EXPECT_TRUE(restored.empty());
   account = "coral";
-  store.Restore(tell);
+  store.Restore(report);
   EXPECT_TRUE(items.NoAds);
-  EXPECT_EQ(told.size(), 1u);
+  EXPECT_EQ(restored.size(), 1u);
   EXPECT_EQ(items.Pearls, 2500);
 }
 

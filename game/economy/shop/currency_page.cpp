@@ -11,9 +11,9 @@ SET_HOOK(ExpressPurchaseCurrencyCanvas::visitShop, [](Currency currency) {
 })
 
 void ProductCard::OnStart() {
-  const ProductInfo goods = ProductInfo::Of(product);
-  productName->text = goods.name;
-  picture->picture = goods.picture;
+  const ProductInfo info = ProductInfo::Of(product);
+  productName->text = info.name;
+  picture->picture = info.picture;
   buyButton->SetItem(product);
   buyButton->OnPurcahseSuccessEvent.Add(this, [this] { FlyingCoins::SetNextStart(picture->node); });
 }
