@@ -233,11 +233,11 @@ TEST_F(ServerTest, ASignUpDoesntWaitForAFloodOfSignUpsFromTheSameAddress) {
     const std::string body = R"({"email":"eve@sea)" + std::to_string(sent++) + R"(","password":"secret"})";
     eve->web.Send({"POST", url, {}, body}, [&](auto&) { answered++, signUpAgainAndAgain(); });
   };
-  for (int connection = 0; connection < 40; connection++) signUpAgainAndAgain();
-  EXPECT_TRUE(FramesUntil([&] { return answered > 45; }));
+  for (int connection = 0; connection < 12; connection++) signUpAgainAndAgain();
+  EXPECT_TRUE(FramesUntil([&] { return answered > 15; }));
   const int before = answered;
   ann->SignUp("ann@sea", "secret");
-  EXPECT_LT(answered - before, 20);
+  EXPECT_LT(answered - before, 6);
 }
 
 TEST_F(ServerTest, ANewSessionIsKeptAfterTheClockRanAhead) {
