@@ -62,7 +62,8 @@ int Shared(const ScreenArea& screen, const SDL_Rect& window) {  // pixels of the
   return SDL_IntersectRect(&whole, &window, &common) ? common.w * common.h : 0;
 }
 
-// The screen with most of the window, or any; all zero when there is none.
+// The screen that shows the largest part of the window; the first one if none shows any of it; all zero without
+// screens.
 ScreenArea ScreenOf(const SDL_Rect& window) {
   ScreenArea best{};
   for (const ScreenArea& screen : placed.screens)

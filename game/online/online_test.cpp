@@ -295,7 +295,7 @@ TEST(Links, LeagueLinkParametersAreSplitIntoKeysAndValues) {
         << c.query;
 }
 
-TEST(Links, NonceHasTheRequestedLengthAndAKnownHash) {
+TEST(Links, NonceHasTheRequestedLengthAndIsHashedBySha256) {
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(32).size(), 32u);
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(500).find('W'), std::string::npos);
   EXPECT_THROW(FirebaseAuth::GenerateRandomString(0), std::invalid_argument);

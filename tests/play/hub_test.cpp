@@ -200,7 +200,7 @@ TEST(PlayHub, HubNoticesOpenOneAfterTheOther) {
   EXPECT_FALSE(game.Sees("PostDisconnection(Clone)"));
 }
 
-TEST(PlayHub, LobbyOpensWhenTheFirstMatchEndedBeforeAnySave) {
+TEST(PlayHub, LobbyShowsThePenaltyOfAnAbandonedFirstMatch) {
   Game game;
   game.Do([] { Flow::SetMatchState(Flow::MatchState_Started); });
   game.Open("NetworkLobbyNew");
