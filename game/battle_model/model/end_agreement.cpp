@@ -24,11 +24,7 @@ void End_Agreement::HandleOpponentResult(GameResult result, float gameTime) {
 }
 
 void End_Agreement::HandleUmpireResult(GameResult result, float gameTime) {
-  if (const GameResult booked = model.GameResult(); booked != GameResult::NA) {
-    if (result == GameResult::NA && IsWinOfPlayer2(booked))
-      Send(booked);  // the umpire accepts a defeat only if it is sent twice
-    return;
-  }
+  if (model.GameResult() != GameResult::NA) return;
   sentResult = GameResult::NA;
   opponentReport.reset();
   opponentKnows = result != GameResult::NA;
