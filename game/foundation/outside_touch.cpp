@@ -6,7 +6,7 @@ void OutsideTouch::OnEnable() { shown = now.real; }
 
 void OutsideTouch::OnTouchDown(const Touch&) {
   static constexpr double OPENING = 0.4;  // seconds that the card takes to open
-  if (now.real - shown >= OPENING) closes.Raise();
+  if (!onlyBackKey && now.real - shown >= OPENING) closes.Raise();
 }
 
-SCENE_NAMES(OutsideTouch, closes)
+SCENE_NAMES(OutsideTouch, closes, onlyBackKey)

@@ -8,6 +8,7 @@
 class OutsideTouch : public Control {
 public:
   Event<> closes;
+  bool onlyBackKey = false;  // for a card that a stray touch must not close
 
   void OnEnable() override;
   void OnTouchDown(const Touch& touch) override;

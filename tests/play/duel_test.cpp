@@ -243,7 +243,12 @@ TEST(PlayTogetherDuel, RematchWorksBetweenPlayersOfDifferentLobbies) {
   two.Press("Invitation/Yes");
   one.Press("Rematch/Yes");
   two.Press("Wager/Go");
-  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  fight();
+  two.Press("Invitation/Yes");
+  one.Press("Rematch/Yes");
+  two.WaitToSee("Wager/Go");
+  two.PressKey(Key::Escape);
+  two.WaitToSee("Returning/Words");
 }
 
 TEST(PlayTogetherDuel, FailedSearchOffersAnyOpponentOrALocalMatch) {
