@@ -19,6 +19,7 @@ void PosedFighter::Show(CharacterNameID character) {
   const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(character));
   base->picture = Get<Picture>("Battle/Base" + clan.creature + "4");
   if (ribbon) ribbon->picture = Get<Picture>("Kit/Ribbon" + clan.colour);
+  if (card) card->picture = Get<Picture>("Curtain/Card" + clan.creature);
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;  // another fighter was chosen meanwhile
@@ -37,4 +38,4 @@ void PosedFighter::ShowSilhouette() {
   pose->color = {0.11f, 0.07f, 0.26f};
 }
 
-SCENE_NAMES(PosedFighter, pose, base, ribbon, questionMark, facesLeft, showsPlayersFighter, showsWinPose)
+SCENE_NAMES(PosedFighter, pose, base, ribbon, card, questionMark, facesLeft, showsPlayersFighter, showsWinPose)

@@ -2,6 +2,7 @@
 // lettering, and the adventure's map.
 #include "tools/pictures/bubbles.h"
 #include "tools/pictures/effects.h"
+#include "tools/pictures/hud.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
@@ -191,10 +192,8 @@ std::vector<PictureGroup> ScreenPictures() {
   start("curtain/pelmet", 1.2);
   add("Curtain/Pelmet", {0, 0, 1680, 112}, Pelmet);
 
-  for (auto [name, clan] :
-       // Background of the fighters on the loading screen.
-       {std::pair{"Squid", squidColours}, {"Octopus", octopusColours}})
-    add(std::string("Curtain/Card") + name, {0, 0, 370, 352}, [clan] {
+  for (size_t i = 0; i < std::size(clanNames); ++i)  // background of the fighters on the loading screen
+    add(std::string("Curtain/Card") + clanNames[i], {0, 0, 370, 352}, [clan = Colours(Clan(i))] {
       std::string shape = RoundRectPath(3, 3, 364, 346, 20);
       return (Path(shape, VerticalGradient({clan.main, clan.deep})) +
               Beams(330, "#fff0a0", 14).At(185, 166).Faded(0.45) + Rect(0, 236, 370, 116, 0, clan.shade) +
