@@ -260,7 +260,10 @@ static std::string WithOpponentName(const char* key) {
 
 // Empty if the battle was played to its end.
 std::string MVC_Multiplayer_Manager_Base::BattleInterruptionText() const {
-  return battleEnd && !battleEnd->AllowsRematch() ? WithOpponentName(TextsFor(battleEnd->reason).atResults) : "";
+  if (battleEnd && !battleEnd->AllowsRematch()) return WithOpponentName(TextsFor(battleEnd->reason).atResults);
+  const MatchSummary match = MatchSummary::Current();  // the opponent's game may report a defeat to leave early
+  const bool hasLeft = match.LoserHasLeft() && Model::IsWinOfPlayer1(match.result);
+  return hasLeft ? WithOpponentName(TextsFor(EndReason::Left).atResults) : "";
 }
 
 void MVC_Multiplayer_Manager_Base::CloseWithNotice(bool continues) {

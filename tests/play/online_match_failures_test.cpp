@@ -175,6 +175,8 @@ TEST(PlayOnlineMatch, RematchNeedsBothPlayersAndStartsFromScratch) {
   auto fights = [] { return CurrentMatch() && CurrentMatch()->GameTime > 0.5f; };
   for (Game* game : {&host, &guest}) game->WaitFor(fights);
   guest.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  host.WaitToSee("Conclusion");
+  EXPECT_EQ(host.TextOf("Conclusion"), "Reef has left.") << "the guest has bubbles left";
   host.timeout = guest.timeout = 100;
   host.WaitToSee("Invitation/Yes");
   auto askForRematch = [] {
