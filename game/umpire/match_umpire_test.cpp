@@ -216,7 +216,7 @@ TEST_F(MatchUmpire, ReportedDefeatEndsTheMatchAfterTheShotsInFlightHaveLanded) {
     Shoot(shooter, shooter == Host ? Fits : 1);
     End();
     EXPECT_EQ(match.Result(), 1) << "the host has won";
-    EXPECT_NE(match.TakeAnswer(Guest), "");
+    EXPECT_NE(match.TakeReply(Guest), "");
     EXPECT_EQ(match.BubblesLeft(), (std::array{39, shooter == Host ? 37 : 39}));
   }
 }
