@@ -66,7 +66,7 @@ const Refusal TooManyAccounts(429, "Many players have signed up from here. Pleas
 
 using Guesses = std::vector<std::pair<RateLimiter*, std::string>>;  // the limits that an attempt counts for
 
-// Takes from all limits or from none: an attempt that isn't checked doesn't count
+// Takes from all limits or from none: an attempt that isn't checked doesn't count.
 bool TakeAll(const Guesses& guesses) {
   for (auto guess = guesses.begin(); guess != guesses.end(); ++guess) {
     if (guess->first->Take(guess->second)) continue;

@@ -296,7 +296,7 @@ TEST_F(ServerTest, AllUnicodeFormsOfANameLeadToTheSameAccount) {
   std::string old = Backend::Secrets::Key(folder + "/key", false).Derive("identity", device + '\0' + spellings[1]);
   for (char& c : old) c = char(std::tolower(c));
   server.reset();
-  // As older servers stored them
+  // Stores the names as older servers did.
   for (auto& [id, name] : {std::pair{chosen, old.substr(0, 24)}, {signedUp, std::string("zoe\u0308@sea")}})
     Backend::Sqlite(folder + "/players.db").Execute("UPDATE account SET name = ? WHERE id = ?", name, id);
   Start();

@@ -23,7 +23,7 @@ public:
   void BeginTransfer(uint64_t id, const std::string& caller, const std::string& account = "");
   void Update(uint64_t id, size_t size, size_t moved);  // bytes held now, and bytes just sent or received
   void Remove(uint64_t id);
-  void Clear() { auto forgotten = std::exchange(connections, {}); }
+  void Clear() { auto dropped = std::exchange(connections, {}); }
 
 private:
   struct Connection {

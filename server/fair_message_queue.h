@@ -20,8 +20,8 @@ public:
   // `sentUntil` belongs to the player: the time at which all queued messages would have been sent at an even pace.
   // `messages`: how many messages the work counts as.
   void Enqueue(Clock::time_point& sentUntil, double messages, std::function<void()> work);
-  // Queued work may hold references to this object's owner
-  void Close() { auto forgotten = std::exchange(waiting, {}); }
+  // Drops all queued work, which may hold references to this object's owner.
+  void Close() { auto dropped = std::exchange(waiting, {}); }
 
 private:
   void RunNext();

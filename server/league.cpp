@@ -19,7 +19,7 @@ int64_t ThisMinute() { return time(nullptr) / 60; }
 
 std::string KeyOf(const std::string& match) { return match.size() <= 100 ? match : Secrets::Fingerprint(match); }
 
-void ForgetOldMatches(Sqlite& database) {
+void RemoveExpiredMatches(Sqlite& database) {
   for (bool reported : {false, true}) {
     const int64_t now = ThisMinute(), latest = now + (reported ? ReportedFor : UnreportedFor);
     database.Execute("UPDATE claim SET ends = ?1 WHERE told = ?2 AND ends > ?1", latest,
@@ -72,7 +72,7 @@ void ClaimIfFree(Sqlite& database, const std::string& match, const std::string& 
 }  // namespace
 
 void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& host, const Contestant& guest) {
-  ForgetOldMatches(database);
+  RemoveExpiredMatches(database);
   if (!Renew(database, match, host.account, guest.account)) {
     FreeIfBrokenOff(database, match, host.account, guest.account);
     ClaimIfFree(database, match, host.account, guest.account);

@@ -148,12 +148,12 @@ TEST_F(ServerTest, AccountNamesAndPrivateRoomNumbersStaySecret) {
   EXPECT_EQ((found.dump() + bob->received.at(0)).find("ann@sea"), std::string::npos);
   for (std::string way : {"looks for", "opens"}) {
     auto thief = NewPlayer("who " + way);
-    auto isTold = [&](const std::string& number) {
+    auto isAccepted = [&](const std::string& number) {
       return (way == "opens" ? thief->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":")" + number + "\"}")
                              : thief->Call("GET", "/rooms?number=" + number))["code"] == 0;
     };
     int tries = 0;
-    while (isTold(std::to_string(tries)) && tries < 100) tries++;
+    while (isAccepted(std::to_string(tries)) && tries < 100) tries++;
     EXPECT_LT(tries, 100) << "trying all numbers is limited: " << way;
   }
 }

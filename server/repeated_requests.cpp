@@ -38,9 +38,9 @@ void RepeatedRequests::Answer(const std::string& caller, const std::string& name
   Caller& stored = callers[caller];
   stored.answered.emplace_back(Clock::now(), name);
   stored.bytes += SizeOf(answer);
-  ForgetOld(stored);
+  RemoveExpired(stored);
   auto isExpired = [&](auto& one) {
-    ForgetOld(one.second);
+    RemoveExpired(one.second);
     return one.second.answered.empty();
   };
   sweep.RemoveExpired(callers, isExpired, 10);
@@ -48,7 +48,7 @@ void RepeatedRequests::Answer(const std::string& caller, const std::string& name
   for (const Reply& reply : waiting) reply(answer);
 }
 
-void RepeatedRequests::ForgetOld(Caller& caller) {
+void RepeatedRequests::RemoveExpired(Caller& caller) {
   auto& answered = caller.answered;
   while (!answered.empty() && (caller.bytes > MostAnswers || Clock::now() - answered.front().first > RepeatedWithin)) {
     const auto old = calls.find(answered.front().second);

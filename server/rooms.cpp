@@ -208,7 +208,7 @@ std::vector<const Room*> Rooms::RoomsFor(const std::string& name, const std::str
 // Reserves a private room's number for its host. The friend already knows the number, and the first guest may have been
 // a stranger. Nobody can reserve all numbers: each new one counts as a guess (`game_api.cpp`).
 void Rooms::ReserveNumber(const Room& room) {
-  // Created by a game, for friends; league matches have names
+  // Games draw a number for a match with a friend. Numbers of league matches may contain letters.
   const bool isDrawn = room.number.find_first_not_of("0123456789") == std::string::npos;
   if (room.IsForFriend() && isDrawn) reservedNumbers[room.number] = {room.host, now()};
 }

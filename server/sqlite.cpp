@@ -20,7 +20,7 @@ namespace {
 }  // namespace
 
 Sqlite::Sqlite(const std::string& file) {
-  // Statistics need a global lock
+  // Turns off SQLite's memory statistics, because they need a global lock.
   [[maybe_unused]] static const int uncounted = sqlite3_config(SQLITE_CONFIG_MEMSTATUS, 0);
   constexpr int oneThreadAtATime = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
   if (sqlite3_open_v2(file.c_str(), &connection, oneThreadAtATime, nullptr) != SQLITE_OK) {
