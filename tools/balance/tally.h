@@ -18,7 +18,7 @@ struct Tally {
 };
 
 void PlayAgainstBot(Model::Headless_Match& match, const Model::MatchSetup& setup, const HumanSkill& skill,
-                    const Model::MVC_Bot2_Settings& computer, Tally& tally);
+                    const Model::MVC_Bot2_Settings& bot, Tally& tally);
 void PlayClassicAgainstBot(const Model::MatchSetup& setup, const HumanSkill& skill, Tally& tally);
 // Writes the CSV file, if the options name one.
 void WriteCsv(const Options& options, std::map<std::string, Tally>& tallies);

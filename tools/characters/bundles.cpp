@@ -61,9 +61,9 @@ Drawing Bust(const Drawing& figure, const Fighter& f) {
 }
 
 PortraitColours ClanColoursOf(const Fighter& f) {
-  constexpr PortraitColours grounds[] = {
+  constexpr PortraitColours colours[] = {
       {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
-  return grounds[size_t(f.body)];
+  return colours[size_t(f.body)];
 }
 
 Pose ReadyPose(const Fighter& f) {

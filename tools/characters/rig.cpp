@@ -215,19 +215,19 @@ private:
     Paint fill = Linear(0, -10, 0, 60, {{0, Mix(skin.tone, skin.dark, 0.3)}, {1, Mix(skin.tone, skin.light, 0.3)}});
     std::string upperPath = Tentacle({{0, 0}, {0, float(upper / 2)}, {0, float(upper)}}, top, elbow, {4, false}) +
                             CirclePath(0, 0, top / 2);
-    std::vector<std::string> lowerWays;
+    std::vector<std::string> lowerPaths;
     Drawing dots;
     Vec2 hand{0, float(lower + 9)};
     if (body.pointed) {  // a squid's leaf-shaped hand
       auto y = [&](double more) { return lower + more; };
-      lowerWays = {
+      lowerPaths = {
           Tentacle({{0, 0}, {0, float(lower / 2)}, {0, float(lower)}}, elbow, 10, {4}) + CirclePath(0, 0, elbow / 2),
           SvgText("M0", y(-6), "C15", y(-2), 18, y(14), 0, y(37), "C-18", y(14), -15, y(-2), 0, y(-6), "Z")};
       for (auto [down, r] : {std::pair{5., 3.4}, {14, 3}, {22, 2.2}})
         dots += Circle(0, y(down), r, Mix(skin.tone, "#fff0dc", 0.7));
     } else {  // an octopus's curled arm tip
       Points line{{0, 0}, {1, float(lower * 0.4)}, {0, float(lower * 0.8)}, {9, float(lower + 8)}, {20, float(lower)}};
-      lowerWays = {Tentacle(line, elbow, 11, {9}) + CirclePath(0, 0, elbow / 2)};
+      lowerPaths = {Tentacle(line, elbow, 11, {9}) + CirclePath(0, 0, elbow / 2)};
       hand = {4, float(lower + 3)};
       dots = Suckers(skin.tone, line, elbow, 11, -1, 0.3);
     }
@@ -235,7 +235,7 @@ private:
     auto atElbow = [&](const Drawing& d) { return d.At(0, upper, arm.elbow); };
     auto inHand = [&](const Drawing& d) { return atShoulder(atElbow(d.At(hand.x, hand.y, arm.hold))); };
     Drawing lowerLines, lowerFills;
-    for (const std::string& path : lowerWays)
+    for (const std::string& path : lowerPaths)
       lowerLines += Path(path, ink, ink, outline), lowerFills += Path(path, fill);
     return inHand(prop) + atShoulder(Path(upperPath, ink, ink, outline) + atElbow(lowerLines)) +
            atShoulder(Path(upperPath, fill) + atElbow(lowerFills + dots) + Sleeve(top, upper)) + inHand(f.glove);
