@@ -5,11 +5,11 @@
 
 static constexpr double mostBetweenScenes = 5;  // seconds; nothing calls RunInBackground during a scene change
 
-static Global<double> going{-mostBetweenScenes};
-void RunInBackground() { going = now.real; }
-bool RunsInBackground() { return now.real < going + mostBetweenScenes; }
+static Global<double> backgroundRequested{-mostBetweenScenes};
+void RunInBackground() { backgroundRequested = now.real; }
+bool RunsInBackground() { return now.real < backgroundRequested + mostBetweenScenes; }
 
-static constexpr double smoothFor = 0.25;
-static Global<double> smooth{-smoothFor};
-void UseFullFrameRate() { smooth = now.real; }
-bool UsesFullFrameRate() { return now.real < smooth + smoothFor; }
+static constexpr double requestLasts = 0.25;
+static Global<double> frameRateRequested{-requestLasts};
+void UseFullFrameRate() { frameRateRequested = now.real; }
+bool UsesFullFrameRate() { return now.real < frameRateRequested + requestLasts; }

@@ -8,7 +8,7 @@
 #include <thread>
 
 // Unique, since other tests run at the same time.
-static const std::string profile = "door_test" + std::to_string(getpid());
+static const std::string profile = "single_instance_test" + std::to_string(getpid());
 
 TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {
   SingleInstance first(profile), second(profile);

@@ -261,15 +261,15 @@ TEST_F(GraphicsTest, StaticBackgroundIsCachedWithoutVisibleChange) {
     Frame(0.02f);
     return TakeShot().pixels;
   };
-  auto allAnew = [&] {
+  auto withoutLayer = [&] {
     Texture::changes++;
     Frame(0.02f);
     return TakeShot().pixels;
   };
   for (int i = 0; i < 60; i++) next();
-  auto laid = next();
+  auto withLayer = next();
   const int calls = drawStatistics.calls;
-  EXPECT_EQ(Different(laid, allAnew()), 0);
+  EXPECT_EQ(Different(withLayer, withoutLayer()), 0);
   EXPECT_GT(drawStatistics.calls, calls);
 }
 
