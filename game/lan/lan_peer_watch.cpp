@@ -20,7 +20,8 @@ static void ShowOverlay(bool covered) {
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
   untilOverlay -= seconds;
   if (untilOverlay < -timeout) {
-    LanConnection().HandleDisconnect("Timed out");
+    LanConnection().HandleDisconnect("Haven't seen other player in " + std::to_string(int(timeout)) +
+                                     " seconds, aborting");
     return false;
   }
   lag = otherState < ownState ? lag + seconds : 0;

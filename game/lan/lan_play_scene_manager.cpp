@@ -95,7 +95,7 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
       if (!integers.empty()) Panel().ShowTheirScore(NetworkUtils::ClampedCount(integers[0]));
       return;
     case ChangeScene:
-      if (!LanConnection().isServer) return LogWarning("A guest got a scene request that only hosts handle");
+      if (!LanConnection().isServer) return LogWarning("Client should not be receiving server change messages");
       if (!integers.empty() && LanConnection().localPlayer.isReady) Go(integers[0]);  // this player has agreed to it
       return;
     case AskForRematchFunction:
@@ -110,7 +110,7 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
   }
   auto battle = NetworkBehaviour_PlayScene::instance.value.Get();
   if (!battle || !battle->Receive(message.functionNumber, integers))
-    LogInfo("Unknown function number in a LAN message");
+    LogInfo("Error: Got Unknown Function Number");
 }
 
 void LanPlaySceneManager::HandlePing(int state, int shells) {

@@ -51,7 +51,7 @@ Routine NetworkBehaviour_CharacterSelect::SendChoice(CharacterNameID character) 
   co_await Until{[this] { return watch.otherState >= Choosing; }};  // the opponent's screen is ready
   localPlayerReady = LanConnection().localPlayer.isReady = true;
   watch.PingNow();
-  LogInfo("Sent the confirmed character");
+  LogInfo("Sent Tick");
   LanConnection().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);
 }
 

@@ -72,7 +72,7 @@ private:
   void HandleMessage(const GameFrame& message);
   void AcceptConnections();
   void ReadIntroductions();
-  void AcceptGuest(std::unique_ptr<PeerConnection> guest, const GameFrame& information);
+  void AcceptGuest(PendingConnection& guest, const GameFrame& information);
   void DropGuest();
 
   void HandleFromGuest(int id, const std::string& payload);  // on the host

@@ -59,7 +59,7 @@ NFClientNet::NFClientNet(NFNet& net) : net(net), frames(MAX_PACKET_LEN - 1) {
   };
   link.onReceived = [this](const std::string& bytes) { OnReceived(bytes); };
   link.onLost = [this](const std::string& reason) {
-    OnEnd((state == NFTCPClientState::Connected ? "Client disconnected: " : "Connection failed: ") + reason);
+    OnEnd((state == NFTCPClientState::Connected ? "Client disconnected: " : "Client refused: ") + reason);
   };
 }
 
