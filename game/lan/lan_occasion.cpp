@@ -12,11 +12,13 @@ static const class : public Occasion {
     return true;
   }
   std::vector<LanPlayer> LanPlayers() const override {
-    auto guest = [](auto& who) { return LanPlayer{who.playerName, who.wins, who.losses, who.draws}; };
-    return {guest(LanConnection().localPlayer), guest(LanConnection().otherPlayer)};
+    auto player = [](auto& one) { return LanPlayer{one.playerName, one.wins, one.losses, one.draws}; };
+    return {player(LanConnection().localPlayer), player(LanConnection().otherPlayer)};
   }
   int Music() const override { return NetworkManager_Custom::lanMusic; }
-  void SendReadiness(Readiness readiness) const override { Controller_Network_NF::ThisPlayer->SetState(StateFor(readiness)); }
+  void SendReadiness(Readiness readiness) const override {
+    Controller_Network_NF::ThisPlayer->SetState(StateFor(readiness));
+  }
   bool OpponentIsReady(Readiness readiness) const override {
     return Controller_Network_NF::RemotePlayer->State() >= StateFor(readiness);
   }

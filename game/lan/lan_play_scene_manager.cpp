@@ -109,8 +109,7 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
     default: break;
   }
   auto battle = NetworkBehaviour_PlayScene::instance.value.Get();
-  if (!battle || !battle->Receive(message.functionNumber, integers))
-    LogInfo("Error: Got Unknown Function Number");
+  if (!battle || !battle->Receive(message.functionNumber, integers)) LogInfo("Error: Got Unknown Function Number");
 }
 
 void LanPlaySceneManager::HandlePing(int state, int shells) {

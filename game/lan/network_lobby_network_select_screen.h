@@ -57,7 +57,7 @@ private:
   Ref<Node> hostAndJoin_Screen, selectionHost_Screen, selectionGuest_Screen, discovery_Screen;
   Ref<Node> waitScreen, waitingSign, confirmChallengeScreen, me;
   Ref<Node> AdvancedTutorialPanel;
-  Ref<Pulse> advancedTutorialButton;  // pulses until the advanced tutorial has been played
+  Ref<Pulse> advancedTutorialButton;  // pulses until the advanced lesson has been played
   Ref<TextField> ipInputField;
   Ref<Label> title, lanMusicName, matchLength, matchMusic, hostIPHexText, note;
   Ref<LanPlayerCard> own, ownWhileWaiting, other;

@@ -25,7 +25,7 @@ void InstructionScreen::PlayBattleLesson() {
   TutorialDataManager::LoadBattleLesson(ActiveScene());
 }
 
-void InstructionScreen::PlayLongLesson() {
+void InstructionScreen::PlayAdvancedLesson() {
   ClosePopup();
   TutorialDataManager::LoadTutorial(true, ActiveScene(), true, false);
 }
@@ -35,5 +35,5 @@ void InstructionScreenLoader::OnCreate() {
       this, [this] { aboutFighters ? InstructionCharacterSelection::Show() : InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayAimingLesson, PlayBattleLesson, PlayLongLesson)
+SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayAimingLesson, PlayBattleLesson, PlayAdvancedLesson)
 SCENE_NAMES(InstructionScreenLoader, aboutFighters)

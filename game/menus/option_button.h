@@ -67,7 +67,7 @@ public:
   SCENE_COMPONENT(OptionButtonSound, OptionButton)
 };
 
-class OptionButtonPlayerSide : public OptionButton {  // 1: the player stands on the left; -1: on the right
+class OptionButtonPlayerSide : public OptionButton {  // 1: the player is on the left; -1: on the right
 public:
   float GetBindingDataValue() const override;
   void SetBindingDataValue(float value) override;

@@ -1,4 +1,4 @@
-// Two ways to the advanced tutorial: a button that pulses until the tutorial has been played, and an offer after ten
+// Two ways to the advanced lesson: a button that pulses until the lesson has been played, and an offer after ten
 // matches.
 #pragma once
 #include "engine/core/component.h"

@@ -3,8 +3,8 @@
 // with the hub (NetworkLobbyNew) and the quick lobby (NetworkLobbyDuel).
 //
 // Related classes, in the order of a match: MVCNetworkManager finds a room, Controller_Network_NF exchanges messages,
-// PlayerState holds each player's choices, online_occasion.cpp sets up the battle, and LastRankedMatch decides who pays
-// if the match ends early.
+// PlayerState holds each player's choices, online_occasion.cpp sets up the battle, and LastRankedMatch keeps the result
+// until the player has read it.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/calendar.h"

@@ -131,14 +131,14 @@ void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
     if (!profile) return;
     const int before = originGemsBeforeJoinPool, now = profile->gems;
     const bool matched = (now > before) - (now < before) == direction;
-    const std::string says = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
-                             std::to_string(before) + " -> " + std::to_string(now);
-    if (matched) return LogInfo(says);
+    const std::string message = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
+                                std::to_string(before) + " -> " + std::to_string(now);
+    if (matched) return LogInfo(message);
     if (now == before && againstBot) {  // bots pay out a limited number of gems per day
       DialogManager::Show("LK.Gems.Title", "LK.Gems.NoneLeft");
       return;
     }
-    LogError(says);
+    LogError(message);
     QuitGameToLobbyAndShowError();
   };
   MainThreadDispatcher::Invoke(

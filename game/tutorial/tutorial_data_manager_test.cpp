@@ -6,7 +6,7 @@
 
 using Model::BubbleTypes;
 
-TEST(LongLesson, BubblesMatchColoursAtTheEndsOfTheRings) {
+TEST(AdvancedLesson, BubblesMatchColoursAtTheEndsOfTheRings) {
   Model::RingTestMatch test;
   Model::RingTestMatch::Rings(test.two, "RBBBBBBBBBBBBBBBR", ".............", "..GY.....");
   for (auto [bubble, pops] : {std::pair{BubbleTypes::Red, true},
@@ -23,7 +23,7 @@ TEST(LongLesson, BubblesMatchColoursAtTheEndsOfTheRings) {
   EXPECT_TRUE(IsRegularColour(TutorialDataManager::GetRandomBall(present)));
 }
 
-TEST(LongLesson, FightersGetRainbowsAndMissesAtFixedIntervals) {
+TEST(AdvancedLesson, FightersGetRainbowsAndMissesAtFixedIntervals) {
   TutorialDataManager::PlayerData side{.RainbowEvery = 3, .MissEvery = 4};
   std::string rainbows, matches;
   for (int i = 0; i < 5; i++) rainbows += side.NextRainbow() ? '*' : '.', matches += side.NextMatch() ? '+' : '-';

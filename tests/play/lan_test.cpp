@@ -358,8 +358,8 @@ TEST_F(PlayTogetherLan, HostOnTwoNetworksIsListedOnce) {
   EnterLanLobby(guest, "Reef");
   guest.Press("LookAround");
   guest.Do([] {
-    const auto call = [](HostData host, const char* caller, const char* address) {
-      host.hostId = caller, host.IPAddress = address;
+    const auto call = [](HostData host, const char* id, const char* address) {
+      host.hostId = id, host.IPAddress = address;
       HostManager::instance()->HostRefreshed(host);
     };
     const HostData coral{.PlayerName = "Coral", .version = NetworkDiscovery_Custom::OwnVersion()};

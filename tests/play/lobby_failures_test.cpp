@@ -117,8 +117,8 @@ TEST_F(PlayOnlineLobby, ForgedRoomDataCannotTakeAHostsRoomNumber) {
   EnterLobby(two, "Reef");
   const std::string number = OpenPrivateRoom(one);
   two.Do(
-      [](const std::string& told) {
-        NFUser::current().clientUser().CreateRoom(0, 0, 0, RoomExtraData{.PrivateRoomPin = told}, [](auto&) {});
+      [](const std::string& pin) {
+        NFUser::current().clientUser().CreateRoom(0, 0, 0, RoomExtraData{.PrivateRoomPin = pin}, [](auto&) {});
       },
       number);
   two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });

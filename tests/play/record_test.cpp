@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "game/battle_model/controls/current_match.h"
-#include "game/economy/stakes/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
@@ -15,7 +14,6 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/widgets/character_select_scroll_view.h"
 #include "tests/play/lobby.h"
 
 namespace {
@@ -163,34 +161,6 @@ TEST(PlayRecord, GuestSettingsSurviveARestartAndTheSignUp) {
   SignUp(game, "Coral", "coral@reef.sea");
   game.WaitForScene(titleScene);
   expectChoices("after the sign-up");
-}
-
-TEST(PlayShop, LockedTitlesAndUnaffordableStakesAreNotOffered) {
-  Game game({"--scene", titleScene});
-  game.Press("VIPBonusPanel(Clone)/Close");
-  game.Press("Profile");
-  game.Press("Tabs/Titles");
-  game.Do(
-      [] { FindFirst<CharacterSelectScrollView>()->SetSelection(CharacterNameID::TAKO_CHEF); });  // a locked fighter
-  game.Press("TAKO_CHEF_Specific_Gold_C");
-  game.WaitToSee("AvatarTitleUnlockDialog(Clone)/First");
-  game.Wait(0.5f);
-  EXPECT_FALSE(game.Sees("BuyButton"));
-
-  game.Do([] {
-    Pearls() = 99;
-    PublicWagerData::selectedWagerLevel = 2;  // the stake of the last match
-  });
-  game.Open("NetworkLobbyNew");
-  OpenRanked(game);
-  game.WaitToSee("Stake");
-  EXPECT_EQ(game.TextOf("Stake/Face/Prize").find("200"), std::string::npos);
-  EXPECT_EQ(game.Ask([] {
-    PublicWagerData::selectedWagerLevel = 2;
-    PublicWagerData::RemoveWagerFromLocalUser();  // a rematch for a stake that the player can't pay any more
-    return int(Pearls());
-  }),
-            99);
 }
 
 TEST(PlayRecord, KilledGameLosesOnlyItsLastSecond) {

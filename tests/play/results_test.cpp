@@ -267,6 +267,6 @@ TEST(PlayResults, QuickPlayResultsShowTheWinnerAndOfferARematch) {
   game.Wait(30);
   game.Press("QuickResult(Clone)/Home");  // the page must not close by itself
   game.WaitToSee("Curtain/Words");
-  EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.State.Moment") << "the curtain must not announce a battle";
+  EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.State.Moment") << "the loading screen must not announce a battle";
   game.WaitForScene("QuickPlay");
 }

@@ -97,7 +97,7 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   game.WaitForScene("StoryVideo");  // the closing video starts by itself
   for (float at : {2.5f, 7.4f, 10.f, 13.6f, 19.6f, 21.5f, 25.f, 30.f, 32.5f, 36.f}) {
     game.WaitFor([](float at) { return FindFirst<VideoPlayer>()->Time() >= at; }, at);
-    TakeStoryPicture(game, clan + "-film-" + std::to_string(int(at)));
+    TakeStoryPicture(game, clan + "-video-" + std::to_string(int(at)));
   }
   game.WaitForScene("Credits");
   game.Wait(9);
@@ -184,10 +184,10 @@ TEST(PlayStory, GalleryReplaysBothVideosOnceTheEndingWasSeen) {
   Game game;
   game.Open("Main_Gallery");
   game.Wait(1);
-  EXPECT_FALSE(game.Sees("Films"));
+  EXPECT_FALSE(game.Sees("StoryVideos"));
   game.Do([] { StoredFlag{"BEAT_BOSS_IKA_COWBOY"} = true; });
   game.Open("Main_Gallery");
-  game.Press("Films");
+  game.Press("StoryVideos");
   game.WaitToSee("StoryOP(Clone)");
   game.Press("Leave");
   game.timeout = 60;

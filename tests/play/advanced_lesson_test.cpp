@@ -1,4 +1,4 @@
-// The long lesson, which explains the differences between fighters.
+// The advanced lesson, which explains the differences between fighters.
 #include <gtest/gtest.h>
 
 #include <numeric>
@@ -11,7 +11,7 @@
 #include "game/tutorial/interactive_tutorial_manager.h"
 #include "tests/play/lesson.h"
 
-static void OpenAdvancedTutorial(Game& game) {
+static void OpenAdvancedLesson(Game& game) {
   game.Open("Credits");
   game.Do([] { TutorialDataManager::LoadTutorial(true, "QuickPlay", false, false); });
   game.WaitFor([] { return DemoManager::Instance() && DemoManager::Instance()->Step(); });
@@ -23,9 +23,9 @@ static int Stage(Game& game) {
 
 static std::array<int, 2> shots;  // shots per side in the lesson's first race, counted in the game's process
 
-TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
+TEST(PlayAdvancedLesson, AdvancedLessonShowsAllStepsAndCountsShotsCorrectly) {
   Game game;
-  OpenAdvancedTutorial(game);
+  OpenAdvancedLesson(game);
   game.Do([] {
     Model::Model_Events::Instance().OnPlayerShot.Add(
         DemoManager::Instance(), std::function([](float, Model::Player who, Model::AimTarget, Model::BubbleTypes,
@@ -59,14 +59,14 @@ TEST(PlayLongLesson, LongLessonShowsAllStepsAndCountsShotsCorrectly) {
   game.WaitForScene("QuickPlay");
 }
 
-TEST(PlayLongLesson, LongLessonCanBeSkippedAtOnce) {
+TEST(PlayAdvancedLesson, AdvancedLessonCanBeSkippedAtOnce) {
   Game game;
-  OpenAdvancedTutorial(game);
+  OpenAdvancedLesson(game);
   game.Press("Skip");
   game.WaitForScene("QuickPlay");
 }
 
-TEST(PlayLongLesson, LongLessonIsOfferedOnceAfterTenMatches) {
+TEST(PlayAdvancedLesson, AdvancedLessonIsOfferedOnceAfterTenMatches) {
   Game game;
   for (int offers : {0, 1, 0}) {
     game.Open("Credits");
@@ -78,7 +78,7 @@ TEST(PlayLongLesson, LongLessonIsOfferedOnceAfterTenMatches) {
   }
 }
 
-TEST(PlayLongLesson, StartingTheLongLessonClosesTheLanConnection) {
+TEST(PlayAdvancedLesson, StartingTheAdvancedLessonClosesTheLanConnection) {
   Game game;
   game.Do([] { Once::PVPTutorialPlayed = true; });  // otherwise the lobby would offer this lesson at once
   game.Open("NetworkLobby");
