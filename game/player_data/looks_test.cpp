@@ -38,7 +38,7 @@ TEST(BattleBonus, OpponentsBonusIsComputedFromItemsNotFromTheirClaim) {
   EXPECT_EQ(buff.GetBuffValue(WRONG_BUBBLE), 0);
 }
 
-TEST(BattleBonus, InvalidBonusTableFromTheServerIsIgnored) {
+TEST(BattleBonus, ServerTableReplacesAllBonusesUnlessItIsInvalid) {
   UserDataDictionary::Items().SetBattleGridUnlocked(18, true);
   ExpectError("Parse Customization functional bonus fail");
   for (const char* useless :
