@@ -15,20 +15,21 @@ namespace Backend {
 
 namespace {
 
-// The highest score of each kind: for each battle point that the player can have won, and in total. A good win scores
-// 25,000.
+// The highest score that each kind of leaderboard accepts: `eachPoint` for each battle point that the player has won,
+// but never more than `most`. On "SCORE", a good win gives 25,000.
 const struct {
   std::string_view name;
   int64_t eachPoint, most;
 } Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 300, 200'000}};
 
-// Accounts are free, addresses are not. So all players of one address together have only this many full wins a week
-// against each address, their own included. The limit grows with the number of addresses that they beat, for large
-// networks.
+// Anybody can create many accounts, but hardly get many addresses. So all players at one address together get full
+// points for only this many wins a week against each other address, and against their own. `addresses`: how many
+// addresses they have beaten that week. The limit grows with it, because many people may share the address of a large
+// network.
 constexpr int64_t FullWins(int64_t addresses) { return std::max(addresses / 6, int64_t(3)); }
 
-// All other wins, such as those against the player's own bot, at most double the points of full wins, and add a little
-// for each day with a win. There is a daily limit; points above it count on later days.
+// All other wins, such as those against the player's own bot, together give at most as many points as the full wins,
+// and a few more for each day with a win. Points above the daily limit count on later days.
 constexpr int64_t PointsOfWin = BattlePoints::BestWin, PointsOfDayWithWin = 10, MostPointsPerDay = 10 * PointsOfWin;
 constexpr int64_t MinutesOfDay = 24 * 60, Week = 7 * MinutesOfDay;
 

@@ -29,7 +29,8 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
     BeginFight(host, guest);
   };
   int gameTime = 0;
-  auto sendResult = [&](TestPlayer& sender, const char* player, const char* outcome) {  // returns what the league reads
+  // Returns the verdict that the server adds to its report for the league.
+  auto sendResult = [&](TestPlayer& sender, const char* player, const char* outcome) {
     SendLeagueResult(sender, "cup", player, outcome, ++gameTime);
     const Json report = Json::parse(LastLeagueReport())["report"];
     return report.contains("agreed") ? "agreed" : report.contains("disputed") ? "disputed" : "accepted";
@@ -59,7 +60,7 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
   const auto friendly = std::make_shared<TestUmpire>();
   friendly->result = 1;
   TestUmpire::Use(friendly);
-  play(*loser, *second);  // wins against the second account
+  play(*loser, *second);  // `loser` wins against their own second account
   TestUmpire::Use(nullptr);
   EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed"));
   EXPECT_EQ(sendResult(*winner, "w", "win"), std::string("accepted"));
@@ -82,7 +83,8 @@ TEST_F(ServerTest, ALeagueResultInTheOpponentsNameIsDisputed) {
   TestUmpire::Use(umpire);
   auto winner = NewPlayer("winner"), loser = NewPlayer("loser");
   int match = 0;
-  auto sendResult = [&](TestPlayer& sender, const char* player, const char* outcome) {  // returns what the league reads
+  // Returns the outcome in the server's report for the league.
+  auto sendResult = [&](TestPlayer& sender, const char* player, const char* outcome) {
     SendLeagueResult(sender, std::to_string(match), player, outcome);
     const Json report = Json::parse(LastLeagueReport())["report"];
     return report["matchOutcome"].get<std::string>() + (report.contains("disputed") ? ", disputed" : "");
@@ -90,7 +92,7 @@ TEST_F(ServerTest, ALeagueResultInTheOpponentsNameIsDisputed) {
   for (const std::string named : {"both", "winner", "neither"}) {
     SCOPED_TRACE(named);
     winner = NewPlayer("winner of " + named),
-    loser = NewPlayer("loser of " + named);  // because the last two have to wait
+    loser = NewPlayer("loser of " + named);  // new accounts, because the last loser left a match and has to wait
     winner->leaguePlayer = named == "neither" ? "" : "w", loser->leaguePlayer = named == "both" ? "l" : "";
     umpire->result = 0;
     auto host = [&] {

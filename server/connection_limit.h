@@ -1,5 +1,6 @@
-// Limits how many connections of each address wait at once. Beyond the limit, the longest-waiting connection of the
-// client with the most is closed, so that idle connections can't keep others out. For the network thread only.
+// Limits how many connections of each address wait at once. Beyond the limit, one is closed: of the client with the
+// most connections, the one that has waited longest. So idle connections can't keep others out. For the network thread
+// only.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -15,7 +16,8 @@ public:
   // How much the connection's owner uses, in connections or recent requests. Called only when one has to be closed.
   using Usage = std::function<int()>;
   uint64_t Add(const std::string& caller, std::function<void()> close, Usage usage = [] { return 0; });
-  // Call it after storing the result of `Add`, which may be the one to close.
+  // Closes a connection if there are too many. Call it after storing the id that `Add` returned: the new connection may
+  // be the one that is closed.
   void CloseSurplus(const std::string& caller);
   void Remove(const std::string& caller, uint64_t id);  // the connection no longer waits, or was closed
 

@@ -41,8 +41,9 @@ void ConnectionMemoryLimit::Remove(uint64_t id) {
   if (const auto connection = connections.extract(id)) total -= connection.mapped().size;
 }
 
-// Frees an eighth at once, because sorting all connections is slow. Memory counts for both the network and the account:
-// neighbours of a heavy client are spared, and it gains nothing by more accounts or addresses.
+// Frees an eighth of the memory at once, because sorting all connections is slow. Stalled ones whose network and
+// account hold most memory are closed first: this spares a heavy client's neighbours, whatever number of
+// accounts it uses.
 void ConnectionMemoryLimit::MakeRoom() {
   std::unordered_map<std::string_view, double> heldBy;
   for (const auto& [id, connection] : connections)

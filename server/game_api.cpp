@@ -32,7 +32,7 @@ Answer Describe(Answer answer, const Room& room) {
   return answer;
 }
 
-// The host's description of its room. Other games join only if it is a JSON record.
+// Parses the host's description of its room. Other games only join rooms whose description is a JSON record.
 Json DescriptionIn(const std::string& extraData) {
   constexpr size_t longest = 4000;
   if (extraData.size() > longest) throw Refusal(400, "The room's description is too long.");

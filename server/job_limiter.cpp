@@ -36,7 +36,8 @@ void JobLimiter::Release(const std::string& client) {
 }
 
 void JobLimiter::Close() {
-  std::unordered_map<std::string, Queue> dropped;  // may hold slots, whose release locks `mutex`: destroyed last
+  // Destroyed after `lock`: it may hold slots, and releasing a slot locks `mutex`.
+  std::unordered_map<std::string, Queue> dropped;
   std::lock_guard lock(mutex);
   closed = true;
   dropped.swap(queues);

@@ -37,7 +37,7 @@ TEST_F(ServerTest, MessagesBetweenTwoPlayersArriveInOrder) {
   EXPECT_EQ(bob->Call("POST", "/fighting", {{"data", "0"}})["code"], 0) << "a result may come after the room's end";
 }
 
-// Friends have no wait after an abandoned match.
+// A private room, because its players can meet again at once after an abandoned match.
 constexpr const char* AmongFriends = R"({"IsPrivateRoom":true,"PrivateRoomPin":"7"})";
 
 TEST_F(ServerTest, APlayerIsNotifiedWhenTheOpponentLeaves) {
@@ -51,7 +51,7 @@ TEST_F(ServerTest, APlayerIsNotifiedWhenTheOpponentLeaves) {
     if (how == Disconnects) bob->link.Close();
     else bob->Call("DELETE", "/room");
     if (how == LeavesWhileSheIsDisconnected) EXPECT_EQ(ann->Link(), "code 7");
-    for (int second = 0; second < 7 && ann->received.empty(); second++) {  // the server may take 6 s
+    for (int second = 0; second < 7 && ann->received.empty(); second++) {  // the server notices a disconnect after 6 s
       ann->SendText(R"({"msg_id":215})");
       FramesUntil([&] { return !ann->received.empty(); }, 1);
     }
@@ -86,7 +86,8 @@ TEST_F(ServerTest, FightMessagesAreDroppedBeforeTheFightBegins) {
 
 TEST_F(ServerTest, LeavingAFightCostsThePlayerUnlessItIsWonAlready) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
-  const std::pair<int, std::string> cases[] = {{0, bob->name}, {1, bob->name}, {2, ann->name}};  // the umpire's results
+  // The umpire's result, and the player who pays when Bob leaves.
+  const std::pair<int, std::string> cases[] = {{0, bob->name}, {1, bob->name}, {2, ann->name}};
   for (auto& [result, pays] : cases) {
     const auto umpire = std::make_shared<TestUmpire>();
     TestUmpire::Use(umpire);
@@ -158,7 +159,7 @@ TEST_F(ServerTest, AccountNamesAndPrivateRoomNumbersStaySecret) {
   }
 }
 
-TEST_F(ServerTest, FriendsMeetByNumberDespiteGuessesFromTheirAddress) {
+TEST_F(ServerTest, PrivateRoomIsFoundByNumberAfterOthersAtTheAddressGuessedTooOften) {
   Start({.limits = {.numbers = 3}});
   int guesses = 0;
   for (int i = 0; i < 18; i++) {

@@ -36,16 +36,17 @@ WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
     const std::string link = std::string(PartnerAppLink) +
                              "#access_token=" + accounts.StartSession(account, Role::Partner, request.caller) +
                              "&amp;token_type=Bearer";
+    // The page shows two commands: for an installed game, and for one that was built from its source.
     return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link +
                          R"("><h1>LK.Web.Gems.Welcome</h1><p><a href=")" + link +
                          R"(">LK.Web.Gems.Back</a></p><p>LK.Web.Gems.Link<br><code>vorlank ')" + link +
-                         "'</code><br><code>./play.sh '" + link + "'</code></p>");  // installed, or built
+                         "'</code><br><code>./play.sh '" + link + "'</code></p>");
   } catch (const Refusal& refusal) {
     return LoginPage(refusal.status, refusal.what());
   }
 }
 
-// "/partner/Pool/12/join": the number
+// The pool's number in a path: 12 in "/partner/Pool/12/join".
 int PoolIn(const WebRequest& request, std::string_view call) {
   std::string_view rest = std::string_view(request.path).substr(PoolPath.size());
   int pool = 0;

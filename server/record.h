@@ -42,7 +42,7 @@ struct Change {
 std::vector<Change> Prepare(const std::string& base, const Json& values);
 int64_t Make(Sqlite& database, const std::vector<Change>& changes);
 
-// The last `count` children of a list, ordered by their child "Score" and then by key, lowest first.
+// The children of a list with the highest scores, at most `count`, lowest first. `endAt`: leaves out higher scores.
 std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,
                                                std::optional<double> endAt);
 

@@ -43,7 +43,7 @@ struct Room {
 
   bool IsPublic() const { return number.empty(); }
   bool IsForFriend() const { return !IsPublic() && hostPlayer.empty(); }  // otherwise it is a league match
-  bool HasTwoPlayers() const { return !guest.empty() && !IsBot(guest); }  // and neither is a bot
+  bool HasTwoPlayers() const { return !guest.empty() && !IsBot(guest); }  // false against a bot
   std::string Name(Side side) const { return side == Side::Nobody ? "" : side == Side::Host ? host : guest; }
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 

@@ -12,11 +12,11 @@ namespace {
 constexpr size_t MostListed = 100, MostSearched = 500, CheckedAtOnce = 100;
 constexpr auto RoomsExpire = std::chrono::minutes(30);  // a disconnected player's rooms, for late results
 constexpr auto ResultsExpire = std::chrono::days(7);
-constexpr auto ListedAgainAfter = std::chrono::seconds(2);  // for a host who reconnects; doubled each time
+constexpr auto ListedAgainAfter = std::chrono::seconds(2);  // the room of a host who reconnects; doubled each time
 constexpr auto RecentFailure = std::chrono::minutes(5);
 constexpr int MostFailures = 3;
 constexpr auto NumberReserved = std::chrono::minutes(20);  // for the host, whose friend may come late
-constexpr auto BotMatchGrace = std::chrono::minutes(2);    // against a bot: that needs no connection
+constexpr auto BotMatchGrace = std::chrono::minutes(2);  // for disconnected players: playing a bot needs no connection
 
 }  // namespace
 
@@ -208,7 +208,7 @@ std::vector<const Room*> Rooms::RoomsFor(const std::string& name, const std::str
 // Reserves a private room's number for its host. The friend already knows the number, and the first guest may have been
 // a stranger. Nobody can reserve all numbers: each new one counts as a guess (`game_api.cpp`).
 void Rooms::ReserveNumber(const Room& room) {
-  // Games draw a number for a match with a friend. Numbers of league matches may contain letters.
+  // Games choose a random number for a match with a friend. Numbers of league matches may contain letters.
   const bool isDrawn = room.number.find_first_not_of("0123456789") == std::string::npos;
   if (room.IsForFriend() && isDrawn) reservedNumbers[room.number] = {room.host, now()};
 }
@@ -379,7 +379,7 @@ Rooms::Delivery Rooms::HandleMessage(const std::string& name, const std::string&
   Advance(room);
   Delivery delivery{.recipient = room.Other(name), .refused = refused, .reply = room.match.TakeReply(guest)};
   if (!delivery.reply.empty()) delivery.replyState = room.match.StateFor(!guest, now());
-  if (refused) return delivery;  // refused messages don't count as a sign of life
+  if (refused) return delivery;  // a refused message doesn't prevent a time-out
   delivery.umpireState = room.match.StateFor(guest, now());
   room.lastMessageAt[guest] = now();
   return delivery;

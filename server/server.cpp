@@ -99,7 +99,7 @@ std::string ConfigFile(const ServerSettings& settings) {
 bool BelongsToKey(Database& database, const std::string& keyFile, const std::string& mark) {
   return database.Read([&](Sqlite& read) {
     auto kept = read.Query("SELECT key FROM belongsTo");
-    if (!kept.Next()) return read.Query("SELECT 1 FROM account").Next();  // earlier versions wrote none
+    if (!kept.Next()) return read.Query("SELECT 1 FROM account").Next();  // earlier versions stored no mark
     if (kept.Text(0) != mark) throw DamagedFile(keyFile, "players.db belongs to another one");
     return true;
   });

@@ -11,7 +11,7 @@
 //   accounts, secrets                         sign-in, passwords
 //   record, boards, league, partner, reports  players' records, leaderboards, league results, gems
 //   database, sqlite                          the database file
-//   write_ahead_log, salvage                  reading a damaged one
+//   write_ahead_log, salvage                  reading a damaged database file
 //   folder_lock, operator                     one server for each folder, and its operator's commands
 //   activity_log                              what the operator reads of all this
 // For matches:

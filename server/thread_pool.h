@@ -69,7 +69,7 @@ private:
   const double little;
   Semaphore ready, free;
   std::mutex mutex;                                   // guards those below
-  std::map<int, std::multimap<double, Job>> waiting;  // by kind; none is empty
+  std::map<int, std::multimap<double, Job>> waiting;  // by kind of job; kinds without jobs are left out
   int lastKind = 0;
   bool finished = false;
   std::vector<std::thread> threads;

@@ -12,7 +12,7 @@ using PageTexts = std::map<std::string, std::string, std::less<>>;
 const PageTexts& TextsFor(std::string_view languages) {
   static const auto known = [] {
     std::map<std::string, PageTexts, std::less<>> all;
-    for (const char* file : {"languages/web.txt", "languages/accounts.txt"})  // the second has the texts of `Refusal`s
+    for (const char* file : {"languages/web.txt", "languages/accounts.txt"})  // accounts.txt: texts of `Refusal`s
       if (auto texts = ReadFile(ContentFile(file)))
         ReadTexts(*texts, [&](const TextRow& row) { all[std::string(row.language)].emplace(row.key, row.text); });
     all["en"];

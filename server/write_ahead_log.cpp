@@ -184,7 +184,7 @@ size_t RawDatabase::WriteImage(const std::string& image) {
       page.assign(LogPage, '\xff');  // zeros would pass for the end of a long text
     }
     if (number == 1 && page.starts_with("SQLite format 3")) {
-      page[18] = page[19] = 1;  // it has no log
+      page[18] = page[19] = 1;  // the image has no log
       PutWord(page, 28, uint32_t(count));
       page.replace(92, 4, page, 24, 4);  // so that SQLite believes this size
     }

@@ -42,8 +42,8 @@ public:
   uintmax_t Size() const;               // of all its pages, in bytes
   bool LacksPages() const;              // some confirmed pages are missing, or their numbers are unknown
 
-  // Writes one file with the last version of each page. Where that can't be read, the page has only bytes
-  // 0xFF, and an older version of it follows at the end. Returns the number of pages before these.
+  // Writes one file with the last version of each page. Where that can't be read, the page has only bytes 0xFF, and an
+  // older version of it follows at the end of the file. Returns the number of pages before these older versions.
   size_t WriteImage(const std::string& image);
 
 private:
@@ -61,7 +61,7 @@ private:
   std::ifstream log;
   size_t pages = 0;           // in the file
   std::vector<Frame> frames;  // up to the last confirmed one
-  size_t readable = 0;        // by SQLite
+  size_t readable = 0;        // how many of these frames SQLite can read
   size_t confirmed = 0;
   ConfirmedLog::Note note;
 };

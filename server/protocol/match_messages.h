@@ -65,11 +65,11 @@ struct PlayerStateData {
   int _characterNameID = 0;  // the chosen fighter
   int _gameDuration = 0;     // seconds shown to the players; 0: this player hasn't chosen a length
   // The opponent and the length of the battle that the sender has loaded. A player may change the choice at the moment
-  // in which the other game begins to load, so the fight begins only if both games and the server have the same battle.
-  // -1 and 0: none is loaded; a duration of -1: no time limit.
+  // in which the other game begins to load, so the fight begins only if both games and the server have loaded the same
+  // battle. -1 and 0: none is loaded; a duration of -1: no time limit.
   int _opponentNameID = -1, _battleDuration = 0;
 
-  // Has loaded the battle between these two fighters, with this length
+  // Whether the sender has loaded the battle between these two fighters, with this length.
   bool HasLoaded(int own, int opponent, int seconds) const {
     return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds != 0 &&
            _battleDuration == seconds;
@@ -107,8 +107,9 @@ SCENE_RECORD(Msg_SwitchState, msg_id, loadedBubble, spareBubble, revengeSuperLev
 struct Msg_Shoot {
   int msg_id = MsgType_Shoot;
   float gameTime = 0;
-  int aimTarget = 0, shotBubble = 0, loadedBubble = 0, spareBubble = 0;  // the last two as they are after the shot
-  int draws = 0;  // bubbles that the sender has drawn so far, not counting the first two
+  // `loadedBubble` and `spareBubble` are those after the shot.
+  int aimTarget = 0, shotBubble = 0, loadedBubble = 0, spareBubble = 0;
+  int draws = 0;  // how many new bubbles the sender got so far, not counting the first two
 };
 SCENE_RECORD(Msg_Shoot, msg_id, gameTime, aimTarget, shotBubble, loadedBubble, spareBubble, draws)
 

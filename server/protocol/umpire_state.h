@@ -6,11 +6,12 @@
 #include <string>
 
 struct UmpireState {
-  int64_t drawSeed = 0;  // the random seed of the bubbles that the receiver draws in the next battle
+  int64_t drawSeed = 0;  // the random seed for the new bubbles that the receiver gets in the next battle
   // During a fight, for the sender and then the receiver: how long the stun lasts, in tenths of a second, and the
   // meter's level.
   std::array<uint8_t, 4> states{};
-  std::string rings;  // a byte for each bubble: the sender's rings, then the receiver's, outer first; "": no fight
+  // One byte for each bubble: first the sender's rings, then the receiver's, outer rings first. "": there is no fight.
+  std::string rings;
 
   std::string ToBytes() const {
     std::string bytes(Numbers, '\0');
