@@ -7,15 +7,15 @@ class Label;
 class NewsCanvas : public PopupCanvas<NewsCanvas> {
 public:
   void buttonRateUs();
-  void OpenNewsTopic();  // opens what the game's own news are about
+  void OpenNewsTopic();  // opens the game mode that the game's own news describe
 
   void OnEnable() override;
 
 private:
   void OfferBoxer();
 
-  Ref<Node> boxer, account;                 // links to follow the game; `boxer` promises that fighter as a reward
-  Ref<Label> news;                          // written by the server's operator, otherwise the game's own news
+  Ref<Node> boxer, account;  // links to follow the game; `boxer` until that fighter, the reward, is owned
+  Ref<Label> news;           // the news from the server's operator; if there are none, the game's own news
   Ref<Node> ownNewsPicture, ownNewsButton;  // a picture of the game's own news, and the button that leads there
 
   SCENE_COMPONENT(NewsCanvas, PopupCanvas<NewsCanvas>)

@@ -11,7 +11,7 @@ class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
   SCENE_COMPONENT(PlayerProfileCanvas, PopupCanvas<PlayerProfileCanvas>)
 };
 
-class PlayerProfileCanvasLoader : public Component {  // on a button
+class PlayerProfileCanvasLoader : public Component {  // opens the profile when its button is pressed
 public:
   void OnEnable() override { Listen(node->Get<Button>()->click, &PlayerProfileCanvasLoader::Show); }
 

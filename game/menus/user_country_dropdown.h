@@ -8,7 +8,7 @@
 class UserCountryDropdown : public Component {
 public:
   Flag selection() const;
-  void SetSelection(Flag flag);  // the first entry when it isn't in the list
+  void SetSelection(Flag flag);  // selects the first entry if the list doesn't contain `flag`
 
   void DropdownCountryFormat();
   void DropdownCountryFlagLoad(int selection);  // shows and stores that entry's country

@@ -51,7 +51,8 @@ bool AdventurePostMatch::ShowDueStory() {
   return !part.empty();
 }
 
-// The open stage that isn't won yet, even after replaying an older one. When all are won: the next in order.
+// The unlocked stage that isn't won yet, even if the player has just replayed an earlier one. If every unlocked stage
+// is won, it is the one after the stage just played.
 std::optional<int> AdventurePostMatch::NextStage() {
   if (EndingIsDue()) return {};
   auto& progress = GetAdventureProgressForCurrentCharacter();

@@ -119,7 +119,8 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
                              std::pair(star3Image.Get(), star3Sfx.Get())})
     if (star->node->Active()) LandStar(entry, star, sound);
-  entry.Append(Scale(nextStar.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());  // after the stars, which it refers to
+  // The next star appears after the earned ones.
+  entry.Append(Scale(nextStar.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   if (!isPuzzle && levelHighScore < currMatchScore) AppendHighScore(entry);
   for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) SlideIn(entry, panel);
   Celebrate(entry, powerBallPanel.Get(), powerBallGroup.Get(), false);
@@ -181,7 +182,7 @@ void AdventureWinPostMatchCanvas::AppendHighScore(Sequence& entry) {
   entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), WithCommas(currMatchScore), 0.2f));
   entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
   entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
-  entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));  // the best score now equals the score above
+  entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));  // hides the old best score
   entry.Then([this] { topScorePanel->Parent()->SetActive(false); });
 }
 

@@ -16,7 +16,7 @@ class ResultFighter;
 class View_PVPGameOverQuote;
 
 template <class T>
-class View_PostMatch : public DynamicUISingleton<T> {  // animates its parts, not the whole panel
+class View_PostMatch : public DynamicUISingleton<T> {  // animates its parts one by one
 public:
   void PlayShowAnim() override { this->node->scale = {1, 1}; }
   void PlayHideAnim() override { Destroy(this->node); }
@@ -38,7 +38,7 @@ private:
   void FillRewards(int paidScore);
   void PlayEntry();
   void AppendHighScore(Sequence& entry);
-  void ShowStages();  // the won stage in the background, and the next one beside the panel
+  void ShowStages();  // shows the won stage in the background, and the next stage beside the panel
   void LandStar(Sequence& entry, Image* star, Clip* sound);
   void AppendNextStage(Sequence& entry);
   void SlideIn(Sequence& entry, Node* panel);

@@ -39,7 +39,7 @@ std::vector<AchievementIds> SortedAchievements() {
 }  // namespace
 
 void GameServicesPanel::ShowAchievements() {
-  CheckAchievements();  // include what was bought or found since the title screen opened
+  CheckAchievements();  // unlocks achievements earned since the title screen opened
   instance()->ShowPage(true);
 }
 

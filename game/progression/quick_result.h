@@ -20,7 +20,7 @@ private:
   Ref<Button> againButton;
   Ref<Node> board, buttons;
   Ref<Label> outcome;
-  std::vector<Ref<ResultCard>> cards;  // the player's own first
+  std::vector<Ref<ResultCard>> cards;  // the player's card, then the opponent's
   std::vector<Ref<ResultFighter>> fighters;
 
   SCENE_COMPONENT(QuickResult, View_PostMatch<QuickResult>)

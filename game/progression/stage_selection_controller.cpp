@@ -58,8 +58,8 @@ void StageSelectionController::Hide(int id, float place) {
   Card(id).node->SetAsFirst();
 }
 
-// Places the selected stage in front and its neighbours behind it. The cards beyond them are hidden where they will
-// appear.
+// Places the selected stage's card in front, and the neighbouring cards behind it. The next card on each side is hidden
+// behind its neighbour, where it appears when the ring turns.
 void StageSelectionController::SelectById(int id) {
   Hide(_selectionId);
   SetSelectionId(id);
