@@ -153,8 +153,8 @@ void SendBytes(Random& random, int port, const std::string& bytes) {
     size_t cut = Below(random, 3) ? bytes.size() : Below(random, bytes.size() + 1);
     send(socket, bytes.data(), cut, MSG_NOSIGNAL);
     if (Below(random, 4)) send(socket, bytes.data() + cut, bytes.size() - cut, MSG_NOSIGNAL);
-    timeval patience{0, 20'000};
-    setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    timeval timeout{0, 20'000};
+    setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
     char answer[512];
     if (Below(random, 2)) recv(socket, answer, sizeof answer, 0);
     requestsSent++;
