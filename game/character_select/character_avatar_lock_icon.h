@@ -12,7 +12,8 @@ public:
 
   // Set these instead of the button's `interactable`, then call UpdateIconLockStatus.
   bool canSelect = true;  // false: disables the button
-  // Whether locked fighters can be selected, to unlock them. If not set, they can unless a remote opponent waits.
+  // Whether players can select locked fighters (to unlock them). If not set: yes, except in LAN and online matches,
+  // where an opponent is waiting.
   std::optional<bool> lockedAreSelectable;
 
   void UpdateIconLockStatus();

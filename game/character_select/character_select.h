@@ -19,7 +19,7 @@ class CharacterNameController;
 class CharacterSelect;
 class MiddleSuperCanvas;
 
-class CharacterSelect_CharacterController : public Component {  // one face on one side
+class CharacterSelect_CharacterController : public Component {  // a fighter's button on one player's side
 public:
   CharacterNameID charNameID = CharacterNameID::UNKNOWN;
   bool leftSide = true;

@@ -248,7 +248,7 @@ Sequence CharacterSelectPanel::PlaySwitchPageAnimation(CharacterSelectPage& next
 
 void CharacterSelectPanel::SetInteractable(bool on) {
   phase = on ? Phase::Choosing : Phase::Locked;
-  helpButton->interactable = on;  // its pages would cover the match, which may start at any moment
+  helpButton->interactable = on;  // the help would cover the match, which may start at any moment
   for (auto& page : pageList) page->SetInteractable(on);
 }
 

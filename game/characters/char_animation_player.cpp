@@ -124,7 +124,8 @@ void CharAnimationPlayer::PlayAnimation(Motion newAnimName, bool forceOverride) 
 void CharAnimationPlayer::ShowBody(size_t frame) {
   auto& shown = currentAnimation->bodyFrameData[frame];
   currentAnimationIndex = frame;
-  currentBodyTime += shown.duration / Speed(*currentAnimation);  // minus the last picture's overshoot
+  // `+=`, not `=`: if the previous picture was shown too long, this one is shown for less time.
+  currentBodyTime += shown.duration / Speed(*currentAnimation);
   Show(Layer::Body, shown.sprite.Get());
   TriggerEffects();
 }
@@ -192,7 +193,7 @@ void CharAnimationPlayer::OnAnimationEnd() {
     case Motion::DRAW_LEAD: PlayAnimation(Motion::DRAW, true); break;
     case Motion::LOSE_LEAD: PlayAnimation(Motion::LOSE, true); break;
     case Motion::WIN_LEAD: PlayAnimation(Motion::WIN, true); break;
-    case Motion::RECEIVE_DAMAGE_LOSE:  // fighters without this animation played IDLE instead
+    case Motion::RECEIVE_DAMAGE_LOSE:  // fighters that lack this animation have just played IDLE instead
       PlayAnimation(GetAnimation(currentAnimationName) ? Motion::LOSE_LEAD : Motion::IDLE, true);
       break;
     case Motion::DRAW:

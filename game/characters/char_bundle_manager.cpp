@@ -26,7 +26,7 @@ CharacterBundle* CharBundleManager::GetAssetBundle(CharacterNameID charID, Chara
   return slot.isUnreadable ? &emptyBundle : slot.bundle.get();
 }
 
-// A screen full of characters loads within a few frames instead of freezing for one long frame.
+// Limits the loading time in each frame, so that a screen full of characters doesn't freeze the game.
 bool CharBundleManager::MayLoadInThisFrame() {
   constexpr double MAX_SECONDS = 0.006;
   if (std::exchange(lastFrame, now.frame) != now.frame) loadingTime = 0;

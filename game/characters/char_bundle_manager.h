@@ -39,10 +39,10 @@ private:
   void LoadAssetBundle(CharacterNameID charID);
   bool MayLoadInThisFrame();
 
-  std::array<Slot, CHARACTER_IDS.size() - 1> slots;  // by id; UNKNOWN has none
+  std::array<Slot, CHARACTER_IDS.size() - 1> slots;  // indexed by character id; there is none for UNKNOWN
   CharacterBundle emptyBundle;                       // replaces unreadable bundles
   uint64_t lastFrame = 0;                            // the frame in which bundles were last loaded
-  double loadingTime = 0;                            // seconds spent in that frame
+  double loadingTime = 0;                            // seconds spent on loading in lastFrame
 
   static inline Global<Ref<CharBundleManager>> instance;
   static inline Global<double> lastReleaseTime{-1e9};

@@ -20,7 +20,7 @@ SCENE_RECORD(InkBrushCharacterAnimationSerializableData, Sprite, ComesFromTopRig
 std::unique_ptr<InkBrushCharacterAnimationSerializableData> LoadAsset(const std::string& path,
                                                                       InkBrushCharacterAnimationSerializableData*);
 
-struct CharacterAnimationData {  // the image that shows one drawing, and three points that it slides through
+struct CharacterAnimationData {  // the UI image that shows a drawing, and the three points of its path
   Ref<::Image> Image;
   Vec2 m_InitialLocation, m_MiddleLocation, m_FinalLocation;
 

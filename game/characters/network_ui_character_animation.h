@@ -83,7 +83,7 @@ private:
   float hoverLength = 0.75f;
   Ease hoverEase = Ease::InOutSine;
   float hoverOffsetInPixels = 15;
-  float xC1 = 0, yC1 = 0, xC2 = 0, yC2 = 0;  // the centres around which they hover
+  float xC1 = 0, yC1 = 0, xC2 = 0, yC2 = 0;  // the centres around which the two characters hover
   Tween c1xTw, c1yTw, c2xTw, c2yTw;
 
   SCENE_COMPONENT(NetworkUICharacterAnimation, Component)

@@ -22,7 +22,7 @@ void PosedFighter::Show(CharacterNameID character) {
   if (card) card->picture = Get<Picture>("Curtain/Card" + clan.creature);
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
-    if (loader.charID != shown) return;  // another fighter was chosen meanwhile
+    if (loader.charID != shown) return;  // another fighter was set while this one loaded
     pose->picture = showsWinPose ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
                                  : loader.LoadPose_VS();
     pose->color = Color();

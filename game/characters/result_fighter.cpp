@@ -16,7 +16,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
   if (card) card->picture = Get<Picture>("Kit/Card" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
-  namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());  // online, the player's card takes its place
+  namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());  // online, the player's card shows the name
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;
@@ -92,7 +92,7 @@ void ResultFighter::React(bool glad) {
 void ResultFighter::HopAway() {
   static constexpr int HOPS = 4;
   static constexpr float HOP = 0.3f, WAY = 180;
-  if (!standingHeight) return;  // not shown yet
+  if (!standingHeight) return;  // the fighter hasn't appeared yet
   Node* body = pose->node;
   idle.Kill();
   body->scale = {-1, 1};

@@ -1,5 +1,5 @@
 // Full-screen advertisements between matches and menus, and a banner while a battle is paused. VIP members and players
-// who bought "no ads" see none. An AdvertNetwork supplies them; by default they are the game's own.
+// who bought "no ads" see none. An AdvertNetwork supplies the advertisements; the default one shows the game's own.
 #pragma once
 #include <memory>
 

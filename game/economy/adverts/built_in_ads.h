@@ -8,7 +8,7 @@
 #include "game/foundation/dynamic_panel.h"
 
 struct AdSpot {
-  std::string name;  // the texts have the keys LK.Spot.NAME.1 to 3
+  std::string name;  // part of the keys of its texts: LK.Spot.NAME.1 to LK.Spot.NAME.3
   Ref<Picture> stage, fighter;
 };
 SCENE_RECORD(AdSpot, name, stage, fighter)

@@ -1,5 +1,5 @@
-// The shop's page for amplifiers: tabs for the two kinds, an animation of the selected one's effect, its strengths,
-// which share one buy button, and how many amplifiers the player owns.
+// The shop's page for amplifiers: a tab for each of the two kinds, an animation of the selected kind's effect, the
+// strengths for sale with one buy button for all, and the number of amplifiers that the player owns.
 #pragma once
 #include "engine/core/global.h"
 #include "engine/ui/image.h"
@@ -9,7 +9,7 @@
 
 class SoftCurrencyBuyButton;
 
-// Replaces the children of `demoParent` with the animation of that name from content/Shop/EffectDemos.
+// Replaces the children of `demoParent` with the animation of a boost from content/Shop/EffectDemos.
 Node* ShowEffectDemo(Node* demoParent, const std::string& boost);
 // Shows how an amplifier changes the battle points of a match.
 void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent);

@@ -46,7 +46,7 @@ SCENE_RECORD(BattleEnhancerPriceData, enhancerType, level, count, currency, pric
 class BattleEnhancerCollection : public Asset {
 public:
   std::vector<BattleEnhancerAssets> items;
-  Ref<Picture> blockIcon;  // drawn over things that an enhancer blocks
+  Ref<Picture> blockIcon;  // drawn over parts of the battle that an enhancer blocks
   std::vector<BattleEnhancerButtonBG> buttonBGList;
   std::vector<BattleEnhancerChatBubbleBG> bubbleBGList;
   std::vector<BattleEnhancerSFX> sfxList;
@@ -63,7 +63,7 @@ public:
   static Clip* GetSFX(Model::BattleEnhancerState state);
   static bool GetIsDebuffType(Model::BattleEnhancerType type);
 
-  // An unknown pack must never be free: returns one enhancer at a prohibitive price.
+  // For an unknown pack, returns one enhancer at a prohibitive price, as nothing must be free by mistake.
   static BattleEnhancerPriceData GetPriceData(Model::BattleEnhancerType type, int level, int count);
   static std::vector<BattleEnhancerPriceData> GetAllPriceDataByType(Model::BattleEnhancerType type);
 };

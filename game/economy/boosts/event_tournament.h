@@ -1,4 +1,5 @@
-// A tournament gives each player a separate stock of battle enhancers: eight of every kind and level, with no refills.
+// In a tournament, each player gets a separate stock of battle enhancers: eight of every kind and level, with no
+// refills.
 #pragma once
 #include "game/economy/boosts/battle_enhancer_item.h"
 

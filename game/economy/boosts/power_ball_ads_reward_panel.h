@@ -21,7 +21,7 @@ private:
   Unlockable rewardSetting;
   Ref<WatchAdsButton> watchAdsButton;
   Ref<Node> watchAdsPanel, adsRewardPanel;
-  std::vector<Ref<Image>> ballImages;  // one on the offer, one on the reward
+  std::vector<Ref<Image>> ballImages;  // pictures of the same bubble: one in the offer, one in the reward
   std::vector<Ref<Label>> ballNames;
   Ref<Node> pulsing;
 

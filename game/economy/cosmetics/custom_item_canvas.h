@@ -11,7 +11,7 @@ class CustomItemSelectGrid;
 
 class CustomItemCanvas : public Component {
 public:
-  void SetupBattleGrid(bool on);  // called by the tabs, like the next two
+  void SetupBattleGrid(bool on);  // the tabs call these three functions
   void SetupSwitcher(bool on);
   void SetupBubble(bool on);
   void OnEquip();

@@ -29,7 +29,7 @@ private:
 
 class CustomizationButtonGroupCtrl : public Component {
 public:
-  void OnBtnAvatarClick(bool on) { Choose(on, AvatarPanel); }  // called by the tabs, like the next four
+  void OnBtnAvatarClick(bool on) { Choose(on, AvatarPanel); }  // the tabs call these five functions
   void OnBtnBattleGridClick(bool on) { Choose(on, BattleGridPanel); }
   void OnBtnSwitcherClick(bool on) { Choose(on, SwitcherPanel); }
   void OnBtnBubbleClick(bool on) { Choose(on, BubblePanel); }

@@ -1,4 +1,4 @@
-// Cosmetic items, one tier at a time. Touching an owned item equips it; touching a locked one shows its price.
+// Cosmetic items, one tier at a time. Touching an owned item equips it; touching a locked item shows its price.
 #pragma once
 #include <memory>
 
