@@ -12,6 +12,7 @@ public:
 protected:
   void Transmit(const std::string& text) override;
   bool OpponentIsThere() const override;
+  bool HasUmpire() const override { return false; }
 
 private:
   void OnLanMessage(int id, const std::string& payload);

@@ -418,12 +418,16 @@ void Controller_Network_NF::ApplyUmpireState(const UmpireState& umpire) {
   if (battle->agreement) CorrectRings(*battle, umpire.rings, false);
 }
 
+// Without an umpire, the opponent's game sends its own rings. They are only accepted within limits.
 void Controller_Network_NF::HandleRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "the fight hasn't begun");
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.IsWaiting());
-  Require(!byUmpire.empty() && CorrectRings(*battle, byUmpire, atEnd), "invalid rings");
+  const bool valid = HasUmpire() ? !byUmpire.empty() && CorrectRings(*battle, byUmpire, atEnd)
+                                 : end.theirRings.ApplyCorrection(
+                                       *battle, {message.outerRing1, message.middleRing1, message.innerRing1}, atEnd);
+  Require(valid, "invalid rings");
 }
 
 void Controller_Network_NF::ApplyResult(const MatchEnd& end) {

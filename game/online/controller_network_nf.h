@@ -39,7 +39,8 @@ public:
 protected:
   virtual void Transmit(const std::string& text);
   virtual bool OpponentIsThere() const;
-  void ResetMatch();  // call it before the next match
+  virtual bool HasUmpire() const { return true; }  // the server checks the match
+  void ResetMatch();                               // call it before the next match
 
 private:
   template <class Message> void Send(const Message& message);

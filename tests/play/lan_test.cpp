@@ -153,6 +153,12 @@ TEST_F(PlayTogetherLan, TwoDevicesPlayAMatchAndARematch) {
   guest.Press("Accept");
   host.Press("Accept");
   ChooseFighters("MVC_GameScene");
+  host.WaitFor([] { return CurrentMatch() && CurrentMatch()->GameTime > 1; });
+  constexpr auto opponentsBubbles = [] { return CurrentMatch()->Player2.BubbleCount(); };
+  const int all = host.Ask(opponentsBubbles);
+  host.Do([] { CurrentMatch()->Player2.Rings[0][0].SetKind(Model::BubbleTypes::NA); });  // as after a lost message
+  host.Wait(8);
+  EXPECT_EQ(host.Ask(opponentsBubbles), all) << "the guest's messages must correct its rings";
   PlayToTheEnd();
   for (Game* game : {&host, &guest}) {
     game->WaitToSee("Again");
