@@ -264,7 +264,7 @@ TEST_F(ServerTest, LeaderboardsAcceptAllFightersAndRanksOfTheGame) {
     EXPECT_EQ(rankWith(std::max(0, rank["m_PointsToRankDown"].get<int>()), "IKA_BOXER"), rank["m_Rank"]);
 }
 
-TEST_F(ServerTest, OldScoresSurviveTheMigrationToCountedWins) {
+TEST_F(ServerTest, ScoresFromBeforeWinsWereCountedSurviveTheMigration) {
   Start({.limits = {.trustScores = true}});
   auto ann = NewPlayer("ann");
   Shown(*ann, 200);

@@ -257,8 +257,8 @@ std::string DescribeIncomplete(Sqlite& database, const std::vector<std::string>&
   return players.empty() ? text : text + '.';
 }
 
-// Writes what can still be read of a database to `temporary`, and the rest as it is in the copy. Returns what may be
-// lost.
+// Repairs a damaged database: writes everything that can still be read to the file `temporary`, and takes the rest from
+// the last good copy. Returns what may be lost.
 std::string Restore(const std::string& file, RawDatabase& raw, const std::string& temporary) {
   if (!HasRoomFor(file, raw.Size())) throw std::runtime_error("The disk has too little room to repair " + file + ".");
   const TemporaryDatabase image(ImageOf(file));

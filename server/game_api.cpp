@@ -148,7 +148,7 @@ public:
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
     const std::string number = request.Query("number"), leaguePlayer = LeaguePlayer(request.Query("league_player"));
-    const bool wasInRoom = WasInRoom(player, number);  // an earlier room of this player, which is no guess
+    const bool wasInRoom = WasInRoom(player, number);  // naming the number of an earlier room is no guess
     if (!wasInRoom) CheckGuesses(number, player, request.caller);
     const std::vector<Room> open = rooms.List(player, number, leaguePlayer);
     if (!wasInRoom && std::ranges::all_of(open, [&](auto& room) { return room.host == player; }))

@@ -260,7 +260,7 @@ private:
     if (delivery.end) return SendEnd(*delivery.end);
     if (!delivery.reply.empty()) SendChat(partner, delivery.reply, delivery.replyState);
     if (delivery.refused || partner.empty()) return;
-    if (auto link = hub->Find(partner))  // otherwise disconnected, or a bot
+    if (auto link = hub->Find(partner))  // otherwise the opponent is disconnected or a bot
       SendChat(*link, chat, player, chat.chat_info(), delivery.umpireState);
   }
 

@@ -1,6 +1,6 @@
 // Makes players who abandon matches wait before they meet others again.
 // - The wait is 8 s after the first match that was abandoned at the player's address in the last ten minutes, and three
-//   times as long after each further one. Until then, the player can only meet others who have to wait, too.
+//   times as long after each further one. Meanwhile the player can only meet others who have to wait, too.
 // - The player may rejoin a private room at once, or after 8 s if somebody else is looking for its number.
 // - A player who abandoned nothing never waits, whatever others at the same address do.
 #pragma once

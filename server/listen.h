@@ -1,5 +1,6 @@
 // Accepts connections at a port, on a thread of its own, and hands them to the network thread one by one. Addresses
-// that connected least lately go first: in the system's accept queue, others would wait behind one client's thousands.
+// with the fewest recent connections go first: in the system's accept queue, others would wait behind one client's
+// thousands.
 #pragma once
 #include <atomic>
 #include <boost/asio/executor_work_guard.hpp>
@@ -52,7 +53,8 @@ boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
 std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
 
-// A larger range, for limits that 256 households would get around: one IPv6 subscriber may have that many (/48).
+// A larger range of addresses (/48), for limits that one person could get around with many of them: a single IPv6
+// subscriber may have 256 ranges of the size of a household.
 std::string NetworkOf(const std::string& caller);
 
 // Reads an address as proxies write it: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None:

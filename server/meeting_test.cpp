@@ -84,7 +84,7 @@ TEST_F(ServerTest, FightMessagesAreDroppedBeforeTheFightBegins) {
   EXPECT_FALSE(annHears(defeat)) << "results come only from the umpire";
 }
 
-TEST_F(ServerTest, LeavingAFightCostsThePlayerUnlessItIsWonAlready) {
+TEST_F(ServerTest, LeavingAFightCostsThePlayerUnlessThePlayerHasAlreadyWon) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   // The umpire's result, and the player who pays when Bob leaves.
   const std::pair<int, std::string> cases[] = {{0, bob->name}, {1, bob->name}, {2, ann->name}};

@@ -18,7 +18,7 @@ public:
   RateLimit(double most, double seconds) : most(most), eachSecond(most / seconds), left(most) {}
 
   bool Take(double amount = 1);  // false, and nothing is taken, when too little is left
-  void Refund(double amount) { left = std::min(most, left + amount); }  // it was not used
+  void Refund(double amount) { left = std::min(most, left + amount); }  // gives back what wasn't used
   bool IsFull() const { return Left() == most; }
   double Left() const;  // what is left now
 

@@ -12,7 +12,7 @@ namespace Backend {
 constexpr double LittleUse = 0.001, LeastUse = 0.000'001;  // seconds
 constexpr int SchoolSize = 30;                             // how many players to expect at one address
 
-class RecentUse {  // of one client. It decays: a third is left after ten seconds
+class RecentUse {  // server time that one client used lately; after ten seconds a third of it is left
 public:
   void Add(double seconds);
   double Amount() const;

@@ -300,7 +300,7 @@ TEST(Rooms, AStrangerWhoLeftAPrivateRoomCantRejoinAtOnce) {
 }
 
 // A game that starts a bot match ignores late guests, and opens another room for the bot.
-TEST(Rooms, AHostWhoStartsABotMatchEndsTheMatchWithANewGuest) {
+TEST(Rooms, StartingABotMatchEndsTheMatchWithALateGuest) {
   Rooms rooms(10s);
   std::string notified, paid;
   rooms.onEnded = [&](const std::string& player, const MatchEnd&) { notified += player; };

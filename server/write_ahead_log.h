@@ -22,7 +22,7 @@ public:
 
   struct Note {
     char log[8] = "";                        // the salts, which are new each time the log starts again
-    int64_t pages = 0, since = 0, last = 0;  // the times of the first and the last change in it
+    int64_t pages = 0, since = 0, last = 0;  // confirmed pages, and the times of the first and the last change
   };
   static Note Read(const std::string& database);
 
