@@ -16,7 +16,7 @@ public:
 };
 SCENE_NAMES(ParcelPanel)
 
-TEST(DynamicPanels, PanelSurvivesASceneChangeAndIsNewAfterClosing) {
+TEST(DynamicPanels, PanelSurvivesASceneChangeAndIsRecreatedAfterClosing) {
   ParcelPanel::Show();
   Ref<ParcelPanel> first(ParcelPanel::instance());
   RunFor(0.6f);

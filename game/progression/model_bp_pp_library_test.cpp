@@ -57,7 +57,7 @@ TEST(BattlePoints, AmplifierHasNoEffectAfterItExpires) {
   EXPECT_EQ(gainWith(2, 50, 60s).Points_Loss, 15);
 }
 
-TEST(BattlePoints, OpponentWhoClaimsALowRankDoesntRaiseTheLoss) {
+TEST(BattlePoints, OpponentCannotRaiseThePlayersLossByClaimingALowRank) {
   const NetworkUserInfo self{.playerPoint = 4000, .currentCharacterRank = XS, .currentCharacterBP = 4000}, weak;
   for (auto opponent : {Character_GlobalInfo::OnlineOpponent::Bot, Character_GlobalInfo::OnlineOpponent::Person}) {
     Character_GlobalInfo::onlineOpponent = opponent;

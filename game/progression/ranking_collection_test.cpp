@@ -29,7 +29,7 @@ TEST(RankingCollection, PointsExactlyAtTheLimitStillGiveTheLowerRank) {
   EXPECT_EQ(RankingCollection::BPtoNextRank(1'000'000), -1);
 }
 
-TEST(RankOpportunity, PossibleDemotionIsShownBeforeAPossiblePromotion) {
+TEST(RankOpportunity, RankIsAtStakeOnlyIfTheMatchCanChangeIt) {
   RankingConstraints rank;
   rank.m_Rank = PlayerRank::B, rank.m_PointsToRankUp = 500, rank.m_PointsToRankDown = 300;
   struct {

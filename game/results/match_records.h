@@ -32,6 +32,6 @@ private:
   bool AddInk(const Model::Model_Core& model);          // true when it unlocked the stage's fighter
   void ReportToLeague(const Model::Model_Core& model);  // sends the result, once
 
-  int pearlsPaid = 0, inkCounted = 0;  // already paid or counted for this match
+  int pearlsPaid = 0, inkCounted = 0;  // pearls already paid and ink already counted for this match
   bool leagueReportPending = false;    // the result is sent when the points are final
 };

@@ -39,7 +39,7 @@ struct PlayedMatch : TestMatch {
     records.MatchConcluded(model);
     if (ink > 0) AddInk(ink, score);
   }
-  void AddInk(int shots, int score) {  // both are totals
+  void AddInk(int shots, int score) {  // totals of the match, not additions
     one.ScoreCard.baseScore = score;
     for (; model.RozAzOr_InkIndex < shots; ++model.RozAzOr_InkIndex) records.InkShot();
     records.FinisherScored(model);
@@ -153,7 +153,8 @@ TEST(MatchRecords, OnlyRankedMatchesChangePlayerAndBattlePoints) {
   } cases[] = {
       {GameMode::PVP_NETWORKED, GameResult::Player1_Won, 120, 160, PlayerRank::Dp, 5},
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, 160, 130, PlayerRank::D, 0},
-      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, 130, 170, PlayerRank::Dp, 0},  // paid before
+      // This rank's shells were paid before.
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, 130, 170, PlayerRank::Dp, 0},
       {GameMode::PVP_NETWORKED, GameResult::DoubleKO, 170, 170, PlayerRank::Dp, 0},
       {GameMode::PVP_NETWORKED, GameResult::Player2_Won, 10, 0, PlayerRank::D, 0},
       {GameMode::PVP_PRIVATE_NETWORKED, GameResult::Player1_Won, 20, 20, PlayerRank::D, 0},

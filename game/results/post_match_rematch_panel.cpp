@@ -127,7 +127,7 @@ void PostMatchRematchPanel::ChooseWager() {
 void PostMatchRematchPanel::AnswerEarly(bool yes) {
   if (state == RematchStates::Wager || state == RematchStates::ReturningToLobby) return;
   if (!yes) return DeclineInvitation();
-  if (state != RematchStates::Decline) AcceptInvitation();  // the player didn't agree to play with somebody else
+  if (state != RematchStates::Decline) AcceptInvitation();  // the opponent has left: accepting would search for another
 }
 
 void PostMatchRematchPanel::AcceptInvitation() {

@@ -1,5 +1,5 @@
-// The time left to answer an offer. Counts in seconds and calls back when time is up. A question pauses while its
-// parent node is covered, because the player can't see it. Anything else keeps running: the opponent is waiting.
+// A bar that shows the time left, in seconds, and calls back when it is up. If the player has to answer a question, the
+// time stops while something covers the question. Otherwise it keeps running, because the opponent is waiting.
 #pragma once
 #include <functional>
 

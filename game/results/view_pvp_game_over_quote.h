@@ -13,8 +13,8 @@ struct QuoteData {
 
 class View_PVPGameOverQuote : public Component {
 public:
-  Color quoteColor_Bubbles20, quoteColor_Bubbles19,
-      quoteColor_Bubbles5;  // bubbles left: enough for the finisher, over 5, up to 5
+  // By the winner's remaining bubbles: enough for the finisher; fewer, but more than 5; 5 or fewer.
+  Color quoteColor_Bubbles20, quoteColor_Bubbles19, quoteColor_Bubbles5;
   Color quoteColor_Draw, quoteColor_SpecialOpponent, quoteColor_TimeOut;
 
   QuoteData GetQuoteData() const;

@@ -78,7 +78,7 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
   theirRings = DemoManager::Instance()->Step()->theirs;
   auto& board = *DemoManager::Instance()->DemoSceneHolder;
   if (board.Active()) {
-    auto& view = *View_Core::Instance();  // as the view's routine, it finishes even if this step is skipped
+    auto& view = *View_Core::Instance();  // runs the change, which must finish even if this step is skipped
     co_await view.Start(&View_Core::ChangeFighters, Player_Left->charNameID, Player_Right->charNameID);
     co_return;
   }
@@ -151,7 +151,8 @@ void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   if (!lesson.IsPlayersTurn()) return;
   if (OpponentFights() && shot.shooter == Player::One) ShootForOpponent(shot.lane);
   CountShot(shot);
-  if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);  // both colours are needed in turn
+  // Loads the other colour: both are needed in turn.
+  if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);
 }
 
 void InteractiveTutorialManager::CountShot(const TargetBall_Parent& shot) {

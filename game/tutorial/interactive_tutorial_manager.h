@@ -42,7 +42,8 @@ public:
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
   void Step(Model::Model_Core& battle) override;
   bool Counts() const override { return false; }
-  std::optional<Model::AimTarget> AimFor(float) const override { return {}; }  // aims by height
+  // Lessons aim by the finger's height on the screen.
+  std::optional<Model::AimTarget> AimFor(float) const override { return {}; }
 
   void OnCreate() override;
   void OnFrame() override;
@@ -72,7 +73,7 @@ private:
       teacher{.charNameID = CharacterNameID::SPECIAL_UFA, .CharacterSpeedInSeconds = 0.76f};
   bool ballChange = false;
   int lastDemoShot = 0;                      // number of the last shot before the player's turn
-  Model::MatchSetup sceneSetup;              // for a restart
+  Model::MatchSetup sceneSetup;              // for restarting the match
   Model::JSONGridData ownRings, theirRings;  // if empty, the fighters' own rings are used
 
   SCENE_COMPONENT(InteractiveTutorialManager, LineController)

@@ -7,7 +7,7 @@ class PanelTutorialScript : public PopupCanvas<PanelTutorialScript> {
   SCENE_COMPONENT(PanelTutorialScript, PopupCanvas<PanelTutorialScript>)
 };
 
-class PanelTutorialButton : public Component {  // on the question mark
+class PanelTutorialButton : public Component {  // the button with the question mark
 public:
   void Open();
 

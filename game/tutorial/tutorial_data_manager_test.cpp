@@ -23,7 +23,7 @@ TEST(AdvancedLesson, BubblesMatchColoursAtTheEndsOfTheRings) {
   EXPECT_TRUE(IsRegularColour(TutorialDataManager::GetRandomBall(present)));
 }
 
-TEST(AdvancedLesson, FightersGetRainbowsAndMissesAtFixedIntervals) {
+TEST(AdvancedLesson, FightersGetRainbowsAndUselessBubblesAtFixedIntervals) {
   TutorialDataManager::PlayerData side{.RainbowEvery = 3, .MissEvery = 4};
   std::string rainbows, matches;
   for (int i = 0; i < 5; i++) rainbows += side.NextRainbow() ? '*' : '.', matches += side.NextMatch() ? '+' : '-';

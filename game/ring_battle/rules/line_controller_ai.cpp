@@ -6,7 +6,7 @@
 
 namespace Model {
 
-static constexpr int HOLD_FIRE_BELOW = 23;  // bubbles
+static constexpr int HOLD_FIRE_BELOW = 23;  // the opponent's remaining bubbles
 
 // Lanes for a bubble that pops any colour. If a ring is empty, the bot also ignores some lanes of the others.
 static std::string_view LanesToBubbles(const RingSide& target) {

@@ -19,7 +19,8 @@ public:
 
 private:
   void CPUAttack(RingMatch& match, const RingSide& own, const RingSide& other);
-  int CalculateBallEntry(BubbleTypes kind, const RingSide& target);  // 0: none
+  // The lane where this bubble pops something; 0: none.
+  int CalculateBallEntry(BubbleTypes kind, const RingSide& target);
 
   Player side;
   float aimTime;

@@ -26,8 +26,8 @@ struct ShotPath {
 
   float radius, aim;
   float bend;  // how far the first line curves sideways: a straight line would miss the ring
-  float turn;  // where the line between both rings touches them, in degrees from their backs
-  // Path lengths to the ends of both lines and both rings, and to the rings' end slots
+  float turn;  // where the line from ring to ring touches each, in degrees from the ring's back
+  // Path lengths to the end of each straight line, to the end of each ring, and to the first and last slots
   float firstLineEnd, ringEnd, returnLineEnd, ownRingEnd;
   float firstSlot, lastSlot, ownLastSlot;
 };

@@ -27,6 +27,6 @@ enum class PathMark {
 };
 inline constexpr int PATH_MARKS = 5;
 float PathLengthTo(PathMark mark, int ring);                   // path length from the shooter
-float PathLengthToAngle(float angle, int ring, bool ownRing);  // path length to an angle on a ring, for its upper lane
+float PathLengthToAngle(float angle, int ring, bool ownRing);  // for a shot into the ring's upper end
 
 }  // namespace Model

@@ -45,7 +45,7 @@ constexpr LaneEnd EndOfLane(int lane) {
   return ENDS[lane];
 }
 
-// The current battle's names for these lanes.
+// Converts lanes to the aims of the current (not the classic) battle, and back.
 AimTarget AimInto(int lane);
 int LaneFor(AimTarget aim);  // 0 if the aim isn't a lane
 

@@ -144,10 +144,10 @@ private:
   std::vector<std::unique_ptr<TargetBall_Parent>> shots;
   std::vector<std::pair<Player, RingIntent>> requests;
   SpecialStock stock{};
-  struct {                 // to detect cheating, because peers draw their own bubbles
+  struct {                 // to detect cheating, because the peer's device chooses the peer's new bubbles
     SpecialStock stock{};  // remaining special bubbles
     DrawCheck rainbows;
-    bool hasShot = false;                  // the peer has shot, but not drawn the next bubble yet
+    bool hasShot = false;                  // the peer has shot, but its next bubble hasn't arrived yet
     float aheadOfReload = 0;               // seconds by which shots came before the end of the reload
     float ignoredStun = 0;                 // seconds of stun during which the peer kept shooting
     float hostResultOverdue = 0;           // seconds since the host's result was due

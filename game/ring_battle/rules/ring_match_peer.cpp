@@ -1,11 +1,12 @@
-// Messages from the peer's device. They may be late, wrong or forged, and peers draw their own bubbles.
+// Messages from the peer's device. They may be late, wrong or forged. They also contain the peer's new bubbles, which
+// the peer's device chooses at random.
 #include <algorithm>
 
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {
 
-// Honest players stay well below these limits, even with a bad connection or a device that goes to sleep
+// Honest players stay well below these limits, even with a bad connection or a device that goes to sleep.
 static constexpr float MAX_AHEAD_OF_RELOAD = 4;  // seconds: delayed shots arrive together
 static constexpr float MAX_IGNORED_STUN = 20;    // seconds per match: a hit on this device may be a miss on the peer's
 static constexpr float HOST_RESULT_TIMEOUT = 5;  // seconds: the host's last chain may still be running
@@ -16,7 +17,8 @@ static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
 }
 
 // Returns the bubble that the peer may shoot: the loaded one, or a special one from the peer's stock; otherwise NA.
-// Special bubbles that are thrown away return to the stock. Only the peer's first two bubbles may be unknown here.
+// Special bubbles that are thrown away return to the stock. Until the message with the peer's first two bubbles
+// arrives, the loaded one is unknown here, and any colour is accepted.
 BubbleTypes RingMatch::CheckPeerShot(BubbleTypes kind, int lane) {
   if (!IsSpecial(kind)) {
     const BubbleTypes loaded = Side(Player::Two).queue.loaded;
@@ -39,7 +41,7 @@ void RingMatch::ShootForPeer(RingSide& side, int lane, BubbleTypes kind) {
   ShootBubble(side, shot);
 }
 
-// Peers draw one new bubble after each shot. Implausible rainbows are replaced by blue bubbles.
+// Adds a new bubble that the peer's device has chosen, one after each shot. Implausible rainbows become blue bubbles.
 void RingMatch::DealForPeer(RingSide& side, BubbleTypes kind) {
   BallSwipeParent& queue = side.queue;
   if (!std::exchange(peer.hasShot, false)) return;
@@ -64,7 +66,8 @@ bool RingMatch::IsPlausibleResult(GameResult end) const {
   }
 }
 
-// After HOST_RESULT_TIMEOUT this device decides by itself, or a losing host could stall the match by sending nothing.
+// After HOST_RESULT_TIMEOUT this device decides by itself. Otherwise a losing host could stall the match by sending no
+// result.
 void RingMatch::AwaitHostResult() {
   if (*peer.hostResult != GameResult::NA) return EndWith(*peer.hostResult);
   const bool over = clock == 0 || Side(Player::One).AllEmptied() || Side(Player::Two).AllEmptied();
@@ -74,7 +77,7 @@ void RingMatch::AwaitHostResult() {
 
 void RingMatch::ApplyFromPeer(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
-  const bool aboutTheMatch = intent.kind >= Kind::PeerCorrect;  // the others are about the peer's own side
+  const bool aboutTheMatch = intent.kind >= Kind::PeerCorrect;  // other kinds are about the peer's side
   if (aboutTheMatch ? !AgainstPeer() : side.control != SideControl::Peer) return;
   BallSwipeParent& queue = side.queue;
   switch (intent.kind) {

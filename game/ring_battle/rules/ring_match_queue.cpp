@@ -16,7 +16,7 @@ void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
 
 void RingMatch::InstantiateOnStart(RingSide& side) {
   BallSwipeParent& queue = side.queue;
-  if (side.control == SideControl::Peer) return;  // the peer's device draws them, and sends them here
+  if (side.control == SideControl::Peer) return;  // the peer's device chooses and sends them
   if (IsPuzzle()) {
     if (side.id == Player::Two) return;
     queue.loaded = colours.empty() ? BubbleTypes::Red : colours.front();
@@ -83,7 +83,7 @@ void RingMatch::SwipeBall(RingSide& side, BubbleTypes fired, int lane) {
 
 void RingMatch::SwitchBall(RingSide& side) {
   BallSwipeParent& queue = side.queue;
-  // After a shot, peers first have to draw the next bubble.
+  // After a shot, a peer can't switch until its next bubble has arrived.
   const bool lacksOne = side.control == SideControl::Peer ? peer.hasShot : queue.moveTimeLeft > 0;
   if (lacksOne || IsPuzzle()) return;
   if (queue.parked != BubbleTypes::NA) {

@@ -102,7 +102,7 @@ void RingMatch::Burst(TargetBall_Parent& shot, TargetBall_Parent::State next) {
   events.OnBurst.Raise(shot, shot.Place().at);
 }
 
-// A stunner restarts the stun; pops don't extend it.
+// A stunner's stun lasts for its full time from now on, even if the side was stunned before. Pops don't extend it.
 void RingMatch::StunSequence(RingSide& side) {
   side.stunLeft = std::max(side.stunLeft, STUNNER_SECONDS);
   side.byStunner = true;

@@ -11,7 +11,7 @@ class SyncStateTest : public testing::Test {
   HideWarnings quiet;
 };
 
-TEST_F(SyncStateTest, GuestCorrectsSlotsThatDifferInTwoBoards) {
+TEST_F(SyncStateTest, GuestCorrectsSlotsThatDifferFromTheHostsTwiceInARow) {
   const RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true}};
   RingTestMatch host(setup), guest(setup);
   RingTestMatch::Write(host.one, 0, "R2BYPYPYPYPYPYPYP");
@@ -31,7 +31,7 @@ TEST_F(SyncStateTest, GuestCorrectsSlotsThatDifferInTwoBoards) {
   EXPECT_NEAR(guest.match.Clock(), host.match.Clock(), 0.03f);
 }
 
-TEST_F(SyncStateTest, SentPositionsAssumeThatTheSenderPlaysOnTheLeft) {
+TEST_F(SyncStateTest, PositionsAreSentAsIfTheSenderPlayedOnTheLeft) {
   for (bool flipped : {false, true}) {
     RingTestMatch host({.match = {.gameMode = GameMode::PVP_LOCAL, .flipped = flipped}});
     RingTestMatch::Rings(host.one, "", "", "........R");

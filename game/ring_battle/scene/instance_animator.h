@@ -5,7 +5,7 @@
 
 class InstanceAnimator : public Component {
 public:
-  static InstanceAnimator* Instance();  // of the scene; null when it has none
+  static InstanceAnimator* Instance();  // null if the scene has none
   static bool areBallsInstantiated();   // whether there is a match
   static Model::RingMatch& Match();
 

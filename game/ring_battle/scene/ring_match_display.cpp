@@ -108,7 +108,7 @@ void RingMatchDisplay::OnStun(RingStun stun) {
 
 void RingMatchDisplay::OnMessage(PlayerMessage message) { model->events.OnComboPop.Raise(message); }
 
-void RingMatchDisplay::OnDamage(Player who, int pops) {  // OnMessage isn't raised for erasers
+void RingMatchDisplay::OnDamage(Player who, int pops) {  // recorded here, because OnMessage isn't raised for erasers
   if (who == Player::Two) model->records.ComboPopped(HitComboType::NA, pops);
 }
 

@@ -39,6 +39,6 @@ private:
   const Model::RingMatch* match = nullptr;
   Model::Model_Core* model = nullptr;
   std::map<Model::Model_Bubble*, int> flying;             // visible shots, with their numbers
-  std::array<Model::MatchEndScoreCard, 2> earlierScores;  // of the fights before, to which a returning boss adds
-  float sinceStep = 0;                                    // seconds
+  std::array<Model::MatchEndScoreCard, 2> earlierScores;  // from the boss fight's first part, otherwise zero
+  float sinceStep = 0;                                    // seconds since the last step
 };
