@@ -54,7 +54,7 @@ std::string Occasion::OutcomeText(Model::GameResult result) const {
 
 bool FightersAreUnlocked() {
   auto isUnlocked = [](const CharacterInfo& fighter) {
-    return fighter.jsonID.empty() || !IsCharacterLocked(fighter.ID);  // none chosen: the battle's scene has some
+    return fighter.jsonID.empty() || !IsCharacterLocked(fighter.ID);  // no fighter chosen: the scene's default is used
   };
   return isUnlocked(Character_GlobalInfo::GetMainPlayer()) &&
          (!Character_GlobalInfo::TwoPlayersOnThisDevice() || isUnlocked(Character_GlobalInfo::GetOpponentPlayer()));

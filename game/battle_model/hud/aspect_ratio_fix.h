@@ -9,11 +9,11 @@ public:
     XAndY = 1,
     PhoneOnly = 2,
     TabletOnly = 3,
-    BubbleOverlays = 4,  // over a bubble: ringIndex is its ring, the outer one first; ringId its place, from the top
+    BubbleOverlays = 4,  // over a bubble: `ringIndex` counts rings from the outer one, `ringId` bubbles from the top
     YOnly = 5,
     SideStats = 6,
     SideCounters = 7,
-    Anchored = 8,  // over `anchoredObject` in the world
+    Anchored = 8,  // follows `anchoredObject` in the world
     CanvasAnchored = 9,
   };
 

@@ -1,4 +1,4 @@
-// Stars around a side's fighter when the other side lands a combo of three or more.
+// Stars around a fighter when the opponent pops three or more bubbles with one shot.
 #pragma once
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/model/player_message.h"

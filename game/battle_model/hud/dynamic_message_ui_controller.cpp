@@ -60,7 +60,7 @@ void DynamicMessageUIController::OnEnable() {
   Listen(events.OnGameResult, &DynamicMessageUIController::OnGameResult);
 }
 
-// ---- Whom a message is for
+// ---- Which messages are shown
 
 bool DynamicMessageUIController::IsShownHere(Player id) const {
   return Occasion::Current().IsLesson() || BattleSide::IsOnSide(!m_LeftPlayer, id);

@@ -23,7 +23,7 @@ private:
   SCENE_COMPONENT(StarSpinAnim, Component)
 };
 
-class StarSpinController : public Component {  // while the fighter is stunned, and after a double knock-out
+class StarSpinController : public Component {  // shows the stars during a stun and after a double knock-out
 public:
   bool isLeft = false;
 

@@ -49,7 +49,7 @@ void View_FinisherHud::OnFrame() {
   if (!ordinaryScores[0] && Clock->node->Parent()->Active()) MoveScoresToCorners();
   const auto& model = *CurrentMatch();
   const bool shooting = model.RozAzOr_CurrentPhase == Phase::Shooting;
-  if (shooting)  // the rings in the corners are empty now
+  if (shooting)  // the rings no longer cover the corners
     for (auto& score : {LeftScore, RightScore}) score->node->SetActive(true);
   Sign->SetActive(shooting);
   InkLeft->node->SetActive(shooting);
