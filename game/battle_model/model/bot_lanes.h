@@ -1,4 +1,5 @@
-// The moves that a bot considers. Its skills decide which ones it notices in each lane of the opponent's rings.
+// The moves that a bot considers. The opponent's three rings have six lanes: each can be shot at from above and from
+// below. The bot's skills decide which moves it notices in each lane.
 #pragma once
 #include <array>
 #include <span>

@@ -19,13 +19,13 @@ class End_Agreement {
 public:
   explicit End_Agreement(Model_Core& model) : model(model) {}
 
-  void HandleOpponentResult(GameResult result, float gameTime);  // rings are already corrected; NA: not over yet
-  void HandleUmpireResult(GameResult result, float gameTime);    // final; NA: the match goes on
+  void HandleOpponentResult(GameResult result, float gameTime);  // call after correcting the rings; NA: not over yet
+  void HandleUmpireResult(GameResult result, float gameTime);    // the umpire has the last word; NA: the match goes on
   void Update(GameResult seen, float deltaTime);                 // call each step with the result seen here
   bool IsWaiting() const { return sentResult != GameResult::NA; }
   void WaitForReply(float deltaTime);
   void DecideAfterDisconnect();             // the opponent has disconnected: a result seen here counts
-  void SendFinalResult(GameResult result);  // the match is over here: sends the result if the opponent lacks it
+  void SendFinalResult(GameResult result);  // sends the result unless the opponent knows it already
 
   Peer_Rings theirRings, ownRings{Player::One};
 
@@ -48,7 +48,7 @@ private:
 
   Model_Core& model;
   GameResult sentResult = GameResult::NA;   // the result sent to the opponent, while waiting for a reply
-  float untilTimeout = 0, untilResend = 0;  // seconds to wait, and until it sends again
+  float untilTimeout = 0, untilResend = 0;  // seconds until it stops waiting, and until it sends again
   std::optional<Report> opponentReport;     // the opponent's last message, until it is answered
   bool opponentKnows = false;               // the opponent knows the result seen here
   int rejectionsByOpponent = 0;             // number of replies that the match isn't over

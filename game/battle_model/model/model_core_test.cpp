@@ -269,7 +269,7 @@ TEST(Peer, CheatingPeerGetsNoExtraRainbowsSupersOrStunBreaks) {
   EXPECT_LT(broken, 3);
 }
 
-// The peer is a cheating client that saves up one colour and names false spare bubbles.
+// The peer is a cheating client that keeps bubbles of one colour for later and sends false spare bubbles.
 TEST(Peer, CheatingPeerCannotSaveUpBubbles) {
   using Kind = PeerAction::Kind;
   auto saved = [](BubbleTypes kept) {
