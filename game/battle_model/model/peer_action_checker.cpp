@@ -7,10 +7,10 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float SEEN_EARLIER_THERE = 1;        // seconds: a shot in flight here may have landed there
-static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;    // in a match: the connection may have stalled
-static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;  // more could serve to skip unwanted bubbles
-static constexpr float NEARLY_FULL = 60;              // a meter that may already be full there
+static constexpr float SEEN_EARLIER_THERE = 1;        // seconds by which the peer's device may see a hit earlier
+static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;    // per match, since the connection may have stalled
+static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;  // per match; a cheating client could skip bubbles with them
+static constexpr float NEARLY_FULL = 60;              // from this level, the peer's own meter may be full
 
 // The umpire is stricter: it receives each device's messages sooner than the opponent does, and corrects both devices.
 // Games only use their own tolerances in matches without an umpire.
@@ -33,7 +33,7 @@ void PeerActionChecker::Update(const Model_Player& peer) {
   if (!IsActive()) return;
   const float before = std::exchange(now, peer.model.GameTime);
   if (peer.StunnedTime <= peer.FullReloadTime)
-    reloadTime += now - before;  // a stun ends with the reload it interrupted
+    reloadTime += now - before;  // a stun's last part is the reload that it interrupted
   if (peer.StunnedTime == 0) stunnedSince = now;
   RecordSituation(peer);
 }
@@ -93,8 +93,8 @@ void PeerActionChecker::DrawBubble(const Model_Player& peer) {
   PushBubble(drawn);
 }
 
-// False if they can't hold `shot`. If they can hold both bubbles, only `kept` is left afterwards. Otherwise they still
-// keep one other bubble, or none if `kept` is a special one. A rejected shot also uses up a bubble.
+// Removes the bubble that was shot. Returns false if the peer can't have held it. Afterwards the peer holds `kept` if
+// that was possible, otherwise one of the remaining bubbles, or none if `kept` is a special bubble.
 bool PeerActionChecker::TakeBubble(BubbleTypes shot, BubbleTypes kept) {
   const auto known = std::span(bubbles).first(bubbleCount);
   for (const HeldBubble& one : known) {
@@ -122,8 +122,8 @@ bool PeerActionChecker::TakeBubble(BubbleTypes shot, BubbleTypes kept) {
 
 // Shots
 
-// A shot must wait for its reload, and for the end of a stun that must have reached the player. After an early shot the
-// next one must come later.
+// A shot must wait for the reload, and for the end of a stun, unless the peer can't know of the stun yet. If a
+// shot is slightly early, the next reload takes longer.
 bool PeerActionChecker::AllowsTiming(const Model_Player& peer, int shots) {
   const bool mayNotKnowOfStun = peer.StunnedTime > 0 && now - stunnedSince <= tolerance.stunNotice;
   const float untilLoaded = loadedAt - now + peer.FullReloadTime * static_cast<float>(shots - 1);
@@ -142,8 +142,8 @@ bool PeerActionChecker::AllowsSuperShot(Model_Player& peer) {
   return true;
 }
 
-// Lost and rejected shots also drew bubbles, and each of them took its reload time. By claiming lost shots again and
-// again a cheating client could choose among its draws, so beyond a limit each such claim costs a shot.
+// `drawn` shows how many shots were lost on the way. Each of them needed its reload time and a new bubble. A cheating
+// client could claim lost shots to skip unwanted bubbles, so beyond a limit a shot with such a claim is rejected.
 bool PeerActionChecker::AllowsShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn) {
   const int shots = drawn == 0 ? 1 : drawn - draws;
   const float timeToLoad = static_cast<float>(draws + shots - 1) * peer.FullReloadTime;

@@ -1,7 +1,7 @@
-// Checks that an opponent on another device plays by the rules: that they hold the bubbles they shoot, had time to
-// reload, and have the meter for a super. All of it is computed here, never taken from their messages. Messages
-// arrive late in both directions, so an action is valid if it was possible at any moment of the last seconds. Meter
-// that was used too early is deducted later.
+// Checks that an opponent on another device (the peer) plays by the rules: that they hold the bubbles they shoot, had
+// time to reload, and have the meter for a super. All of this is computed here, never taken from the peer's messages.
+// Messages arrive late in both directions, so an action is valid if it was possible at any moment of the last seconds.
+// If the peer uses meter that is only full on their device, the missing part is deducted from what they gain later.
 #pragma once
 #include <array>
 
@@ -12,9 +12,9 @@ namespace Model {
 class Model_Player;
 enum class BubbleTypes;
 
-struct DrawChances {           // determine a side's next bubble
+struct DrawChances {           // the chances for a player's next bubble
   float rainbow = 0;           // chance of a Rainbow
-  float fitting = 0;           // chance of a kind in `ends`
+  float fitting = 0;           // chance of a kind in `ends`, which can pop at once
   BubbleTypeSet ends, others;  // kinds at the ends of the opponent's rings, and kinds found only behind them
   bool operator==(const DrawChances&) const = default;
 };
@@ -22,30 +22,31 @@ struct DrawChances {           // determine a side's next bubble
 class PeerActionChecker {
 public:
   struct Tolerance {     // tolerances for honest players with bad connections
-    float ringsAge;      // seconds: age of the rings that their draws were based on
-    float stunNotice;    // seconds until they must know that they are stunned
-    float early;         // seconds that a bubble may be loaded earlier there than here
-    float reloadsAhead;  // seconds that all their reloads together may be ahead
-    float meter;         // how much fuller their meter may be there
-    int lostShots;       // number of draws without a shot that arrived: a lost connection loses shots
+    float ringsAge;      // seconds: age of the rings by which the peer's device chose a new bubble
+    float stunNotice;    // seconds until the peer must know of a stun
+    float early;         // seconds by which a shot may come too early
+    float reloadsAhead;  // seconds by which all reloads of the match together may be too short
+    float meter;         // how much fuller the meter may be on the peer's device
+    int lostShots;       // number of shots in a match that may be lost on the way
   };
 
-  void Start(const Model_Player& peer);  // call once they have their first bubbles
+  void Start(const Model_Player& peer);  // call once the peer has the first two bubbles
   bool IsActive() const { return latest >= 0; }
   void Update(const Model_Player& peer);  // call each step
 
-  // False: impossible. `kept` is the other bubble they hold, `drawn` the number of bubbles drawn so far; 0: not sent.
+  // The Allows... functions return false for impossible actions. `kept` is the bubble that the peer holds besides
+  // `shot`, `drawn` the number of new bubbles that the peer has got in the match; 0: not sent.
   bool AllowsShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn);
-  bool AllowsSuper(const Model_Player& peer, BubbleTypes super) const;  // the meter is charged at the shot
+  bool AllowsSuper(const Model_Player& peer, BubbleTypes super) const;  // the meter is only charged when it is shot
   bool AllowsSuperShot(Model_Player& peer);
   bool AllowsStunBreak(Model_Player& peer);
-  void AddBubble(BubbleTypes bubble);  // for a bubble that wasn't drawn
-  float RepayMeter(float meter);       // returns what remains after repaying `meterDebt`
+  void AddBubble(BubbleTypes bubble);  // for a bubble that wasn't chosen at random, such as a super
+  float RepayMeter(float meter);       // call with each gain; returns what is left of it after paying `meterDebt`
 
 private:
-  struct Situation {  // the state that decides what is possible
+  struct Situation {  // what the peer's possible actions depend on
     DrawChances chances;
-    int behind;  // how many bubbles fewer than their opponent they have
+    int behind;  // how many bubbles the peer has fewer than the local player
     bool mayBreakStun;
     bool operator==(const Situation&) const = default;
   };
@@ -54,8 +55,8 @@ private:
     float until;
   };
   struct HeldBubble {
-    BubbleTypeSet kinds;  // the kinds it can be
-    int draw = 0;         // number of the draw; 0: not drawn from DrawSeed
+    BubbleTypeSet kinds;  // the kinds that this bubble can be
+    int draw = 0;         // its number among the peer's new bubbles; 0: not computed from DrawSeed
     float since = 0;
   };
   static Situation CurrentSituation(const Model_Player& peer);
@@ -71,16 +72,16 @@ private:
   Tolerance tolerance{};
   std::array<Moment, 32> moments{};     // a ring buffer
   int latest = -1;                      // index in `moments`; -1: not started
-  std::array<HeldBubble, 4> bubbles{};  // bubbles they may hold, the latest first
+  std::array<HeldBubble, 4> bubbles{};  // bubbles that the peer may hold, the latest first
   int bubbleCount = 0;                  // number of entries in `bubbles`
-  int draws = 0;                        // number of bubbles drawn so far
-  int lostShots = 0;                    // number of draws without a shot that arrived
+  int draws = 0;                        // number of new bubbles so far
+  int lostShots = 0;                    // number of shots lost on the way
   int acceptedEarlyShots = 0;           // number of early shots that were accepted
   int earlyShots = 0;                   // number of all early shots
   float blockedUntil = 0;               // no shots before this time, after too many early ones
   float now = 0;                        // match time
-  float reloadTime = 0;                 // match time in which they could reload
-  float loadedAt = 0;                   // match time when the next shot is loaded, unless they are stunned
+  float reloadTime = 0;                 // seconds of the match in which the peer could reload
+  float loadedAt = 0;                   // match time when the next shot is loaded, without a stun
   float stunnedSince = 0;
   float meterDebt = 0;  // meter that was used early and isn't repaid yet
 };

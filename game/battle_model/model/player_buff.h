@@ -1,4 +1,5 @@
-// A player's battle bonuses: small advantages granted by items, read by the rules and sent within public profiles.
+// A player's battle bonuses: small advantages granted by items. The rules apply them, and opponents receive them as
+// part of the player's public profile.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,5 +1,6 @@
-// A number that the server's umpire tracks as well. It receives some events earlier than this device, others later. So
-// its value is compared with all recent local ones, and only lasting differences are corrected.
+// A number that both this device and the server's umpire compute, such as a player's meter. The umpire receives some
+// events earlier than this device, others later. So the umpire's value is compared with all recent values of this
+// device, and only lasting differences are corrected.
 #pragma once
 #include <algorithm>
 #include <cmath>

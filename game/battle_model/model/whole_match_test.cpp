@@ -81,7 +81,7 @@ std::vector<std::string> Recordings() {
 INSTANTIATE_TEST_SUITE_P(Files, Recording, testing::ValuesIn(Recordings()),
                          [](auto& file) { return std::filesystem::path(file.param).stem().string(); });
 
-// A recording only detects a changed rule that was used in its match.
+// A recording detects a changed rule only if its match used the rule.
 TEST(Recordings, RecordingsCoverLongCombosSupersAndEnhancers) {
   struct Seen : Object {
     int longestCombo = 0;
