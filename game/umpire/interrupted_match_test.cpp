@@ -10,7 +10,7 @@ namespace {
 using Backend::Rooms;
 using namespace std::chrono_literals;
 
-// Like MessagesToFight, but with a valid fighter and valid bubbles, which the umpire needs.
+// What a client sends until the fight begins, with a valid fighter and valid bubbles: the umpire needs them.
 constexpr const char* MessagesToFightWithUmpire[] = {
     Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
     R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
@@ -20,9 +20,9 @@ TEST(InterruptedMatch, PlayerWhoLeavesOrDisconnectsLosesTheStake) {
   const struct {
     const char* what;
     std::chrono::seconds stall;  // how long bob sends nothing
-    const char* reportedResult;  // by bob
+    const char* reportedResult;  // the result that bob reports
     const char* leaver;
-    const char* loser;  // of the stake
+    const char* loser;  // who loses the stake
     int result = 0;     // 1: the host has won; ann is the host, and ahead
     int played = 0;     // matches that were played to the end
   } cases[] = {{"short stall: the match continues", 3s, "", "", "nobody"},

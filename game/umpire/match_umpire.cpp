@@ -85,7 +85,7 @@ private:
 
 BattleBonusConfigData ParseBonuses(const std::string& text) try {
   return FromJson<BattleBonusConfigData>(text).value_or(BattleBonusConfigData{});
-} catch (const std::exception&) {  // clients ignore an invalid table as well
+} catch (const std::exception&) {  // no bonuses from an invalid table, as in the clients
   return {};
 }
 

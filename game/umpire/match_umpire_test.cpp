@@ -77,7 +77,7 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
     EXPECT_EQ(Send(Host, dealt), None);
     EXPECT_EQ(Send(Host, state(7)), Refused) << "no battle is loaded yet";
     EXPECT_EQ(Send(Guest, defeat), Refused) << "the fight hasn't begun";
-    Send(Guest, state(7));  // taken as a late message of the previous battle
+    Send(Guest, state(7));  // ignored: it may be a late message of the previous battle
     EXPECT_EQ(Send(Guest, dealt), BattleLoaded);
     Send(Host, state(7));
     EXPECT_EQ(match.RingsSeen(Host, now), "");
@@ -92,8 +92,8 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
   }
 }
 
-// Each client sends only once that it is ready. The opponent may be disconnected at that moment, so the server repeats
-// the message. Otherwise one player would fight alone.
+// Each client reports only once that it is ready. If the opponent is disconnected at that moment, the server repeats
+// the message later. Otherwise the opponent would wait forever.
 TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReady) {
   Begin();
   EXPECT_EQ(match.TakeReply(Host), "");
@@ -129,7 +129,7 @@ TEST_F(MatchUmpire, ImpossibleShotIsNotForwarded) {
   EXPECT_EQ(Send(Host, shot(Fits)), Backend::WatchedMatch::Effect::None);
 }
 
-TEST_F(MatchUmpire, BonusesComeFromLooksNotFromClaimedBuffs) {
+TEST_F(MatchUmpire, BonusesAreComputedFromLooksNotTakenFromMessages) {
   const auto table = std::make_shared<std::string>(
       R"({"data":[{"item":"SWITCHER","id":3,"bonus":"MORE_RAINBOW","value":30},
                   {"item":"SWITCHER","id":4,"bonus":"LESS_RAINBOW","value":30}]})");

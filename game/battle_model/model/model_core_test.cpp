@@ -270,7 +270,7 @@ TEST(Peer, CheatingPeerGetsNoExtraRainbowsSupersOrStunBreaks) {
 }
 
 // The peer is a cheating client that keeps bubbles of one colour for later and sends false spare bubbles.
-TEST(Peer, CheatingPeerCannotSaveUpBubbles) {
+TEST(Peer, CheatingPeerCannotKeepBubblesForLater) {
   using Kind = PeerAction::Kind;
   auto saved = [](BubbleTypes kept) {
     TestMatch match(GameMode::PVP_NETWORKED);

@@ -10,7 +10,7 @@ namespace {
 
 using enum BubbleTypes;
 
-TEST(Shooting, DrawnBubbleBecomesTheSpareUnlessItIsARainbow) {
+TEST(Shooting, NewBubbleBecomesTheSpareUnlessItIsARainbow) {
   for (bool rainbow : {false, true}) {
     TestMatch match;
     match.one.SpareBubble = Blue;
@@ -44,7 +44,7 @@ TEST(Shooting, ShotWhileReloadingIsRefusedNotQueued) {
   EXPECT_EQ(match.one.ScoreCard.bubblesFired, 1);
 }
 
-TEST(Shooting, SeededDrawsHardlyChangeWhenTheRingsChangeSlightly) {
+TEST(Shooting, SeedGivesNearlyTheSameBubblesWhenTheRingsChangeSlightly) {
   constexpr int draws = 20'000;
   TestMatch match;
   TestMatch::Rings(match.two, "RBRPRORB........Y", "RPRPRPRPRPRPR", "GGGGGGGGG");
@@ -65,7 +65,7 @@ TEST(Shooting, SeededDrawsHardlyChangeWhenTheRingsChangeSlightly) {
   EXPECT_LT(same, draws);
 }
 
-TEST(Shooting, ReusedShotIsNotMarkedAsTrashed) {
+TEST(Shooting, ShotIsNotMarkedAsTrashedBecauseAnEarlierOneWas) {
   TestMatch match;
   for (int i = 0; i < 6; ++i) match.Shoot(match.one, i == 0 ? AimTarget::Trash : AimTarget::Top_OuterRing, Red);
   EXPECT_EQ(match.one.TargetBubbles[0].customPopType, "");
@@ -163,7 +163,7 @@ TEST(Enhancers, EnhancerWorksOncePerMatchForItsFullTime) {
   EXPECT_EQ(match.one.battleEnhancerType, BattleEnhancerType::Rapid_Rainbow) << "the results page shows the type";
 }
 
-TEST(Enhancers, MetreSealerBlocksAllButForcedMeterGains) {
+TEST(Enhancers, MetreSealerStopsTheOpponentsMeterUnlessAGainIsForced) {
   TestMatch match(GameMode::PVP_NETWORKED);
   match.two.battleEnhancerType = BattleEnhancerType::Super_Metre_Sealer;
   match.two.battleEnhancerState = BattleEnhancerState::Activated;

@@ -367,7 +367,7 @@ TEST(TwoDevices, UmpireFindsTheWinnerFromTheShotsAlone) {
   SetLogLevel(LogLevel::Info);
 }
 
-TEST(TwoDevices, ResultSeenHereCountsWhenTheOpponentDisconnects) {
+TEST(TwoDevices, LocalResultCountsWhenTheOpponentDisconnects) {
   for (bool beaten : {false, true}) {
     TestMatch match(GameMode::PVP_NETWORKED);
     match.model.agreement.emplace(match.model);

@@ -13,7 +13,7 @@
 using Model::HitComboType;
 using Model::Player;
 
-static constexpr int GOOD = 3, STRONG = 4, GREAT = 6, BREATHTAKING = 10;  // bubbles at once
+static constexpr int GOOD = 3, STRONG = 4, GREAT = 6, BREATHTAKING = 10;  // bubbles popped by one shot
 
 static View_Core& View() { return *View_Core::Instance(); }
 

@@ -6,13 +6,13 @@
 #include "engine/motion/tween.h"
 #include "game/battle_model/model/model_events.h"
 
-constexpr int LARGE_CHAIN = 5;  // bubbles at once that shake the picture and get a larger sign
+constexpr int LARGE_CHAIN = 5;  // a shot that pops this many shakes the picture and gets a larger message
 
 class BattleReactions : public Component {
 public:
-  std::vector<Ref<Clip>> cheers;  // for 3 bubbles at once, for 4 or 5, for more
+  std::vector<Ref<Clip>> cheers;  // for shots that pop 3 bubbles, 4 or 5, and more
   Ref<Clip> gasp, tooEarly;
-  std::vector<Ref<Clip>> drainSounds, inkSounds;  // each ink shot plays the next note
+  std::vector<Ref<Clip>> drainSounds, inkSounds;  // inkSounds: the notes of a tune, one for each ink shot
   Ref<Node> drain;
 
   bool IsFrozen();         // call each frame: it also ends the freeze

@@ -47,7 +47,7 @@ void InkUpTutorialScript::onButtonDown() {
   if (buttonCounter < LastPage()) return ShowPage(buttonCounter + 1);
   now.scale = 1;
   View_Core::Instance()->Container_AnimatedText->SetActive(true);
-  View_Core::Instance()->RozAzOr_Timer_Text->text = WithDecimals(10, 2);  // it was counting down as an example
+  View_Core::Instance()->RozAzOr_Timer_Text->text = WithDecimals(10, 2);  // the lesson used the clock as an example
   node->SetActive(false);
   Destroy(node);
 }

@@ -108,7 +108,7 @@ void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
     });
 }
 
-// ---- The fighters on them
+// ---- The fighters on the gates
 
 void MVC_GameScene_Activator::LoadCharacterSprites() {
   const bool playerLeft = !PlayerStandsRight();

@@ -61,7 +61,7 @@ void InGameBackgroundController::StartLoopAnimation() {
   MoveX(loopTransform.Get(), scrollSpeed > 0 ? -width : 0, std::abs(scrollSpeed)).Ease(Ease::Linear).Loops(Forever);
 }
 
-// Spectators rock to and fro, row against row, and jump when something great happens.
+// The rows of spectators sway out of step, and jump when something great happens.
 void InGameBackgroundController::OnFrame() {
   static constexpr float CALM = 3, JUMP = 16, SECONDS = 1.2f;
   excitement = std::max(0.0f, excitement - now.delta / SECONDS);

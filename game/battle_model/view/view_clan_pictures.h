@@ -18,7 +18,7 @@ public:
 
 protected:
   std::vector<Ref<Picture>> BattleGridColors, PlayerNameBackingStrips;  // by clan
-  std::vector<Ref<Picture>> PuzzleGridColors;                           // for squids, and for all others
+  std::vector<Ref<Picture>> PuzzleGridColors;  // two pictures: for squids, and for all other clans
   Ref<Picture> IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase;
   std::vector<Ref<Picture>> IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase;
   Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,

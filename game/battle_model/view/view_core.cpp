@@ -85,7 +85,7 @@ void View_Core::OnModelStart() {
     Destroy(counted->node);  // pop-ups of the previous match, whose score already includes them
   SyncPlayerRings = triggered_GameOver = enableBubbleDisplay = false;
   convertToInk = readyToShoot = false;
-  LeftPlayer->firstSync = RightPlayer->firstSync = false;
+  LeftPlayer->picturesChosen = RightPlayer->picturesChosen = false;
   auto& model = *CurrentMatch();
   const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
   for (auto& object : FlipperObjects)
@@ -139,7 +139,7 @@ Routine View_Core::ChangeFighters(CharacterNameID player, CharacterNameID oppone
   Character_GlobalInfo::SetMainPlayer(player);
   Character_GlobalInfo::SetOpponentPlayer(opponent);
   Model_Manager::Instance()->Restart();
-  co_await Until{[this] { return FightersLoaded() && LeftPlayer->firstSync && RightPlayer->firstSync; }};
+  co_await Until{[this] { return FightersLoaded() && LeftPlayer->picturesChosen && RightPlayer->picturesChosen; }};
   FillRings();
   for (auto& side : {LeftPlayer, RightPlayer}) side->ActiveBase->node->SetActive(true);
   CurrentMatch()->gamePhase = Model::GamePhase::Gameplay;
@@ -150,7 +150,7 @@ void View_Core::ArrangeBoards() {
   for (auto& side : {LeftPlayer, RightPlayer}) side->ArrangeLanes(*(side == LeftPlayer ? RightPlayer : LeftPlayer));
 }
 
-// ---- The puzzle's chooser: all kinds in the opponent's rings, to pick the next shot from
+// ---- The puzzle's chooser: buttons for all colours in the opponent's rings, which load that colour for the next shot
 
 void View_Core::SetUpPuzzleChooser() {
   auto& model = *CurrentMatch();

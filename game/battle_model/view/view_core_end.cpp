@@ -1,4 +1,4 @@
-// From the result to the next screen: knock-out or time-up, the loser's and the winner's poses, then the hand-over.
+// Shows the end of a match: knock-out or time-up, the loser's and the winner's poses, then the next screen.
 #include "engine/graphics/animation/animation.h"
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/controls/current_match.h"

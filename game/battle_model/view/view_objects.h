@@ -89,7 +89,7 @@ public:
   void ResetBase();
   void ResetCharacterLayer();
   void TakeHit();                   // the fighter shakes and flashes
-  void Darken(bool on, bool wins);  // during the finisher only the fighters stay bright
+  void Darken(bool on, bool wins);  // for the finisher: darkens all but the fighter; `wins`: this side won
 
   Model::Model_Player* TargetModelPlayer() const { return m_PlayerModel; }
   CharacterClan Clan() const;
@@ -98,10 +98,10 @@ public:
   View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
   std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
 
-  void AddRemainingBubblePoints(const View_Bubble& left, int points);  // at the end, for each bubble of the winner
+  void AddRemainingBubblePoints(const View_Bubble& left, int points);  // call for each bubble that the winner has left
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
-  bool firstSync = false;  // false: the next Sync chooses the side's pictures again
+  bool picturesChosen = false;  // set to false to let the next Sync choose them again
 
 private:
   void CreateGridBubbles(int ringID, Model::Ring modelRing);

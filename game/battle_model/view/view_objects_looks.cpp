@@ -25,7 +25,7 @@ using Model::Model_Player;
 using Model::Player;
 
 void View_Objects::FirstSync(const Model_Core& model) {
-  firstSync = true;
+  picturesChosen = true;
   ShowSwitcherPicture(*m_PlayerModel);
   ShowBoardPicture(model);
   auto& view = *View_Core::Instance();
@@ -45,7 +45,7 @@ void View_Objects::FirstSync(const Model_Core& model) {
   ScoreMultiplier->text.clear();
 }
 
-static int ChosenGrid(const Model_Player& player) {  // 0: that of its clan
+static int ChosenGrid(const Model_Player& player) {  // 0: the board of the fighter's clan
   if (player.ID == Player::One || Character_GlobalInfo::TwoPlayersOnThisDevice())
     return UserDataDictionary::Settings().SelectedBattleGrid;
   return IsOnline(player.model.gameMode) ? CloudOpponent::current().battleGridID : 0;

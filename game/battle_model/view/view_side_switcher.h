@@ -1,4 +1,4 @@
-// A side's switch button with its loaded and its spare bubble. After a switch they glide to their new places.
+// The button that switches a fighter's loaded and spare bubble, with both bubbles on it.
 #pragma once
 #include "engine/ui/image.h"
 
@@ -18,7 +18,7 @@ protected:
 private:
   void SwitcherSpecialBubbleAnimation(Image& image, Model::BubbleTypes type);
 
-  bool switcherMeasured = false;  // the four values below are known
+  bool switcherMeasured = false;  // the positions and scales below are known
   Vec2 ActiveBubblePosition, InActiveBubblePosition, ActiveBubbleScale, InActiveBubbleScale;
   float currentStunnerFlipValue = 0;
 };

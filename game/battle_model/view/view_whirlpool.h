@@ -11,7 +11,7 @@ public:
   float WhirlEffectDuration = 1;
   float rotationPerSecond = 720;
 
-  bool RingEmpty = false;  // plugged
+  bool RingEmpty = false;  // the whirlpool is closed with a plug
 
   Routine TriggerWhirlEffect();
   void TriggerPlug();
