@@ -9,8 +9,9 @@ class BackButton : public BackKey {
 public:
   Event<> leaves;  // raised before the scene changes
 
-  // Call it when a battle could start: while it is true, the player is still being asked whether to leave. The first
-  // call starts a timeout of 3 s, after which the player leaves, since the opponent is waiting.
+  // Call it when a battle is ready to start. True while a dialog asks the player whether to leave: then the battle has
+  // to wait. The first call starts a timeout of 3 s, after which an undecided player leaves, since the opponent is
+  // waiting.
   static bool MustWaitForAnswer();
 
   void OnEnable() override;

@@ -33,7 +33,7 @@ public:
 private:
   void OnClick();
 
-  std::string url;  // "/..." is a page of our own server
+  std::string url;  // the path of a page on the game's own server ("/..."), or a complete address
 
   SCENE_COMPONENT(ButtonToUrl, Component)
 };

@@ -5,7 +5,7 @@
 #include "game/player_data/choices.h"
 #include "game/widgets/wait_skipping.h"
 
-static Global<double> readUntil{0};  // real time
+static Global<double> readUntil{0};  // the real time until which the player is reading the card
 SET_HOOK(LoadingScreenController::isPlayerReading, LoadingDuel::IsPlayerReading)
 
 bool LoadingDuel::IsPlayerReading() {

@@ -7,7 +7,7 @@
 
 class LoadingDuel : public Component {
 public:
-  static bool IsPlayerReading();  // call it every frame: a touch ends the reading
+  static bool IsPlayerReading();  // true for 2 s or until a touch; call it every frame to detect the touch
 
   void OnEnable() override;
 

@@ -1,5 +1,4 @@
-// The music of the menus. It continues from screen to screen until a menu brings other music, or until this node is
-// destroyed, for a battle or a mode with its own music.
+// The music of the menus. It continues from screen to screen, until a screen with other music opens or a battle begins.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/touch_router.h"
 
-static constexpr float tapWidth = 0.01f;  // a finger that moves farther isn't tapping, as a share of the screen's width
+static constexpr float tapWidth = 0.01f;  // the longest movement of a tap, as a share of the screen's width
 
 void Swipe::OnFrame() {
   for (auto [key, swiped] : {std::pair{Key::Right, &swipedLeft}, {Key::Left, &swipedRight}})
@@ -34,7 +34,7 @@ void Swipe::HandleWheel() {
 }
 
 void Swipe::HandleTap(Vec2 place) {
-  constexpr float middleCard = 300;  // half its width
+  constexpr float middleCard = 300;  // half the width of the middle card
   auto graphic = GraphicAt(place);
   auto control = graphic ? ControlAbove(graphic->node) : nullptr;
   if (control && control != this && control->Usable()) return;

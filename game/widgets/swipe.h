@@ -1,6 +1,6 @@
 // Detects horizontal swipes over its node, one per touch, to turn rings and pages. A swipe may start on a button. The
-// arrow keys and the mouse wheel also count as swipes, unless something covers the node; with `taps`, so do taps beside
-// the middle card.
+// arrow keys and the mouse wheel also count as swipes, unless something covers the node. If `taps` is true, taps beside
+// the middle card count as well.
 #pragma once
 #include <map>
 
@@ -19,14 +19,14 @@ private:
   void HandleWheel();
   void HandleTap(Vec2 place);
 
-  std::map<int, Vec2> touchStarts;  // by finger, until it has swiped
-  float wheelTurn = 0;              // how far the wheel has turned since the last step
+  std::map<int, Vec2> touchStarts;  // where each finger touched the node; erased after a swipe
+  float wheelTurn = 0;              // how far the wheel has turned since the last swipe
   double ignoresWheelUntil = 0;
 
   SCENE_COMPONENT(Swipe, Control)
 };
 
-// The names of Swipe on the single screens, by what it turns there.
+// Scene files use a different name for Swipe on each screen. The comments say what players turn there.
 using SwipeSceneSelect = Swipe;                    // places
 using swipeika = Swipe;                            // squids
 using swipe = Swipe;                               // octopuses

@@ -1,5 +1,5 @@
-// Lets players skip waits between battles. One touch shortens everything up to the next choice, and another one
-// everything from there to the first shot:
+// Lets players skip waits between battles. One touch shortens all waits up to the player's next choice, and another
+// touch those from there to the first shot of the battle:
 //   co_await SecondsOrTouch(4);                     a pause
 //   node->GetOrAdd<SkipOnTouch>()->Watch(steps);    an animated page, cut to 0.2 s. A page with several sequences
 //                                                   calls this for each; each needs its own touch
@@ -13,21 +13,21 @@ class Group;
 
 class WaitSkipping {
 public:
-  // For Reset, in seconds: touches during this time may still be meant for the battle, or for the previous screen.
+  // Arguments for Reset: touches in the first seconds may still be meant for the battle, or for the previous screen.
   static constexpr float IGNORED_AFTER_BATTLE = 0.8f, IGNORED_AFTER_CHANGE = 0.3f;
 
-  static bool IsOn();                           // call it every frame: it also detects the touch
-  static bool IsPossible();                     // a touch would skip something that is on screen
-  static void KeepUntilBattle();                // for AGAIN: stays on until the battle has begun
-  static void ResetUnlessKept();                // when a battle starts: does nothing after KeepUntilBattle
-  static void Reset(float ignoredSeconds = 0);  // needs a new touch, and ignores those of the next seconds
+  static bool IsOn();                           // true after a touch; call it every frame to detect the touch
+  static bool IsPossible();                     // true while a touch would skip a wait
+  static void KeepUntilBattle();                // skips all waits until the next battle has begun
+  static void ResetUnlessKept();                // calls Reset, but does nothing after KeepUntilBattle
+  static void Reset(float ignoredSeconds = 0);  // stops skipping until a new touch, after ignoredSeconds
 };
 
 Routine SecondsOrTouch(float seconds);
 
-// Disables the card's buttons until 0.5 s after this point of the page, so that a touch that should only skip the page
-// presses none. With `keepsTouch` a touch on a button shortly before that time presses it then. Pass false where the
-// player could miss rewards or choose something by accident.
+// Disables the card's buttons until 0.5 s after the steps that `page` has so far, so that a touch that should only skip
+// these steps presses no button. If `keepsTouch` is true, a touch on a button in the last 0.3 s presses it as soon as
+// it is enabled. Pass false where the player could miss rewards or choose something by accident.
 void DelayButtons(Sequence& page, Node* card, bool keepsTouch = true);
 
 class DelayedButtons : public Component {  // the component that DelayButtons adds to the card

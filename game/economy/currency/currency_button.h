@@ -21,7 +21,7 @@ private:
   void ShowAmount(int amount);
 
   int balance = 0, shownAmount = 0;
-  bool changed = false;  // the new balance isn't shown yet, because a panel covers the button
+  bool changed = false;  // true: the new balance isn't shown yet, because a panel covers the button
   Tween countAnimation;  // runs until the number shows the balance
 
   SCENE_COMPONENT(CurrencyButton, Component)

@@ -9,7 +9,7 @@ struct CurrencyData {
   Ref<Picture> icon;
   std::string unitName, pluralName;
 
-  std::string TitleCaseUnitName() const;  // "Pearl"; a word in capitals stays unchanged
+  std::string TitleCaseUnitName() const;  // "Pearl"; a name in capitals stays unchanged
   std::string TitleCasePluralName() const;
 };
 SCENE_RECORD(CurrencyData, id, icon, unitName, pluralName)
@@ -18,7 +18,7 @@ class CurrencyCollection : public Asset {  // content/NetworkDataCollection/Curr
 public:
   std::vector<CurrencyData> items;
 
-  static CurrencyData Get(Currency id);            // empty when the catalogue lacks it
+  static CurrencyData Get(Currency id);            // empty if the catalogue doesn't contain the currency
   static std::string GetDisplayName(Currency id);  // the plural, in the player's language
 };
 SCENE_RECORD(CurrencyCollection, items)

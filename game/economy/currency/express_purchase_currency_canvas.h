@@ -7,7 +7,7 @@
 
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:
-  static void Show(Currency currency, bool missing = true);  // missing: the player has too few for a purchase
+  static void Show(Currency currency, bool missing = true);  // missing: the player can't pay for something
 
   static inline Hook<void(Currency)> visitShop;  // opens the shop's page that sells this currency
 
@@ -20,7 +20,7 @@ private:
 
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;
-  Ref<Node> shop, shopBlockedNote;  // the button to the shop; a note in its place while leaving would forfeit a match
+  Ref<Node> shop, shopBlockedNote;  // the shop button; the note that replaces it during a match
   Currency currency{};
   int previousBalance = 0;
 
@@ -30,5 +30,5 @@ private:
 class ExpressShellPurchaseCanvas {  // offers the shells that online matches cost
 public:
   static void Show() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
-  static bool IsNoShellAndShowExpressPurchase();  // true: the player has none, and the offer is open
+  static bool IsNoShellAndShowExpressPurchase();  // true: the player has no shells, and the offer has been opened
 };

@@ -10,7 +10,7 @@ class Picture;
 class FlyingCoins : public Component {
 public:
   static constexpr float flightSeconds = 0.7f;  // until the first coin arrives
-  static void SetNextStart(const Node* pack);   // start the next coins here, not in the middle of the screen
+  static void SetNextStart(const Node* pack);   // the next coins start at `pack`, not at the screen's centre
   static void FlyInto(const Node* purse, Picture* coin, int count);
 
 private:

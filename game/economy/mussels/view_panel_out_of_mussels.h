@@ -29,7 +29,7 @@ private:
   SCENE_COMPONENT(View_Panel_OutOfMussels, Component)
 };
 
-class View_MusselPurchase : public Component {  // on each buy button of this panel
+class View_MusselPurchase : public Component {  // on each buy button of View_Panel_OutOfMussels
 public:
   void Purchase() { OutOfMusselsScript->Button_BuyMussels(MusselAmount); }
 

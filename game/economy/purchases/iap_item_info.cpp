@@ -26,7 +26,8 @@ struct Table {
 
   Data& AddItem(IAPItemIds id) { return items.emplace_back(Data{.id = id}); }
 
-  // Adds products whose keys are derived from their names: VL_BGM_DARK_TIDE has vl_bgm_dark_tide and VL_BGM_Dark_Tide.
+  // Adds products whose store keys are derived from their names: vl_bgm_dark_tide and VL_BGM_Dark_Tide for
+  // VL_BGM_DARK_TIDE.
   void AddFamily(const std::string& family, std::initializer_list<IAPItemIds> ids, ProductType type, int firstNumber,
                  const std::string& ending = "") {
     for (IAPItemIds id : ids) {
@@ -117,7 +118,7 @@ std::vector<Data> IapItemInfo::InitIAPItems() {
                          {VIP_3_TO_4, "III_to_VIP_IV_upgrade"}})
     table.AddItem(id).AddiOSKey(std::string("VIP_") + key).AddAndroidKey(Lower(std::string("VIP_") + key));
 
-  // Exceptions: the stores registered these keys, which can't be changed.
+  // These keys don't follow the rule, but the stores have registered them, so they can't be changed.
   table[VL_BGM_SENSATIONAL_ENIGMA].AddiOSKey("vl_bgm_sensational_enigma");
   table[VL_BGM_MISCHIEVOUS_WANDERER].AddiOSKey("vl_bgm_mischievous_wanderer");
   table[VL_BGM_LOST_IN_TRANSLATION].AddiOSKey("VL_BGM_Lost_in_Translation").AddAndroidKey("bgm_lost_in_translation");

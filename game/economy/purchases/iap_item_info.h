@@ -21,7 +21,7 @@ public:
   };
   static const std::vector<IapItemData>& allIAPItems();  // if a key occurs twice, lookups return the first product
 
-  // Ids and keys that aren't in the table return an empty key, Consumable or UNKNOWN.
+  // For ids and keys that aren't in the table, these return an empty key, Consumable or UNKNOWN.
   static std::string GetPlatformId(IAPItemIds id) { return GetAndroidKey(id); }
   static std::string GetAndroidKey(IAPItemIds id);
   static std::string GetIOSKey(IAPItemIds id);

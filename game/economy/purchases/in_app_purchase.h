@@ -17,5 +17,5 @@ public:
   static Store::Price PriceOf(IAPItemIds id);
   static void Buy(IAPItemIds id);
   static void Restore();
-  static bool Refund(IAPItemIds id);  // false when the price wasn't in pearls or shells
+  static bool Refund(IAPItemIds id);  // returns pearls or shells; false if the price was real money
 };

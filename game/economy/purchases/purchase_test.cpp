@@ -81,7 +81,7 @@ TEST(Purchases, PaidMembershipStartsOnceTheServerTimeIsKnown) {
   auto card = Instantiate("Shop/ProductButton");
   card->Get<ShopBuyButton>()->SetItem(VIP_2);
   EXPECT_EQ(card->Find("Face/Label")->Get<Label>()->text, "LK.Shop.Yours");
-  PurchaseHandler::GrantPending();  // as after a restart
+  PurchaseHandler::GrantPending();  // the game calls this after a restart
   RunFrames(3);
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);

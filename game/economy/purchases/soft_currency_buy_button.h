@@ -16,14 +16,14 @@ public:
   using Action = std::function<void()>;
   using CustomCanBuyFunc = std::function<bool()>;
 
-  // `purchaseDoneAction` must grant the item. The confirmation asks for `itemName`, or "this item" when it is empty;
-  // `title` and `message` replace that text.
+  // `purchaseDoneAction` must grant the item. The confirmation dialog names the item `itemName`, or "this item" if that
+  // is empty. `title` and `message` replace the dialog's texts.
   void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
              const std::string& title = "", const std::string& message = "");
   // The picture in the confirmation dialog. Pictures of fighters have wide margins and need FIGHTER_PICTURE_SIZE.
   void SetItemPicture(Picture* picture, float size = 1) { itemPicture = picture, itemPictureSize = size; }
   static constexpr float FIGHTER_PICTURE_SIZE = 1.8f;
-  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail = {});  // checked on pressing and before paying
+  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail = {});  // checked after a click and before payment
   void OnPurchaseClick();
 
 protected:
@@ -54,7 +54,7 @@ private:
 // For fighters, music and stages: items that are bought once, and may also be products of the store.
 class PearlBuyButton : public SoftCurrencyBuyButton {
 public:
-  // An item for which `owned` returns true isn't sold. `grant` is needed only for items that aren't products.
+  // The item isn't sold while `owned` returns true. `grant` is needed only for items that aren't products of the store.
   void Setup(const std::string& itemName, IAPItemIds item, int price, Currency currency, std::function<bool()> owned,
              Action grant = {});
 

@@ -50,8 +50,8 @@ std::unique_ptr<LocalStore> OpenLocalStore() {
 
 ProductInfo ProductInfo::Of(IAPItemIds id) {
   const std::string name = NameOf(id), amount = name.substr(name.rfind('_') + 1);
-  auto packInfo = [&](const char* coin, IAPItemIds smallest) {  // pictures of packs are numbered by size
-    const int size = int(id) - int(smallest) + 2;               // picture 1 shows a single coin, so packs start at 2
+  auto packInfo = [&](const char* coin, IAPItemIds smallest) {  // the pictures are numbered by the size of the pack
+    const int size = int(id) - int(smallest) + 2;  // picture 1 shows a single coin, picture 2 the smallest pack
     return ProductInfo{
         WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
         Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(size)))};

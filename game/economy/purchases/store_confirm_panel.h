@@ -1,4 +1,4 @@
-// The game's own store, used when no other is set. It sells products for pearls and shells, after a confirmation.
+// The game's own store, used when no other store is set. It sells products for pearls and shells, after a confirmation.
 #pragma once
 #include <functional>
 #include <memory>

@@ -15,14 +15,14 @@ public:
   static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
   static bool ShouldShowUpgradeBonus(int targetLevel);
 
-  // The product that a button for this level sells now. UNKNOWN: none.
+  // The product that the shop sells for a VIP level. UNKNOWN: none.
   static IAPItemIds GetFullPriceIapIdByVIPLevel(int level);
   static IAPItemIds GetIAPItemIdByVIPLevel(int level);
   static int GetVipLevelFromIAPIds(IAPItemIds id);  // 0: not a VIP product
   static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
-  static bool IsOutranked(IAPItemIds id);  // a higher level is active
+  static bool IsOutranked(IAPItemIds id);  // true if the player's current level is higher
   static bool IsOffered(IAPItemIds id);    // true for all products that aren't memberships
-  static bool Buy(IAPItemIds id);          // false when a higher level is active
+  static bool Buy(IAPItemIds id);          // false if the player's current level is higher
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);
 

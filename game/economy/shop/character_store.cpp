@@ -63,7 +63,7 @@ void CharacterStore_Controller::ShowGift(bool owned) {
 }
 
 void CharacterStore_Controller::ShowAffordableShare(int price, Currency currency) {
-  constexpr float least = 0.2f;  // a shorter bar would look like a coin
+  constexpr float least = 0.2f;  // a shorter bar would look like a coin, so it is hidden
   affordableShare->fill = std::min(float(Balance(currency)) / float(price), 1.0f);
   if (affordableShare->fill < least) affordableShare->fill = 0;
   affordableShare->picture = Ref(Get<Picture>(affordableShare->fill < 1 ? "Kit/FillYellow" : "Kit/FillGreen"));

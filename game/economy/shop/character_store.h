@@ -39,7 +39,7 @@ class CharacterStore_PanelController : public Component {
 public:
   Event<CharacterNameID> OnSelect;
 
-  void Show(ShopPanel shopPanelType, CharacterNameID chosen);  // selects `chosen`, or else the first fighter
+  void Show(ShopPanel shopPanelType, CharacterNameID chosen);  // selects the first fighter if `chosen` isn't shown
   void SetChosen(CharacterNameID id);
 
   void OnFrame() override { FitCards(); }

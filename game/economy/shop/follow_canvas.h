@@ -17,7 +17,7 @@ private:
 
   Ref<TextField> pinInputField;
   Ref<Button> pinConfirmButton, pageButton;
-  std::string request;  // the network's id for this request; empty before its response
+  std::string request;  // the id that the network gave this request; empty until the network has responded
 
   SCENE_COMPONENT(FollowCanvas, DynamicUISingleton<FollowCanvas>)
 };

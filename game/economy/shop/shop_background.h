@@ -1,5 +1,5 @@
-// The shop's page for stages and music. A preview switches the music on; closing the page restores the player's
-// setting.
+// The shop's page for stages and music. A preview of a track turns the music on, even if the player has turned it off;
+// closing the page restores the player's setting.
 #pragma once
 #include "engine/core/component.h"
 

@@ -42,7 +42,7 @@ void shopScreen::Show(ShopPage next) {
   for (size_t at = 0; at < pageButtons.size(); at++) {
     const bool open = ShopPage(at) == page, last = ShopPage(at) == currentShopScreen;
     pageButtons[at]->node->Find("Open")->SetActive(open);
-    pageButtons[at]->node->Find("Cloth")->rect->size.y = last ? 24 : 10;  // the button of the last page hangs lower
+    pageButtons[at]->node->Find("Cloth")->rect->size.y = last ? 24 : 10;  // longer for the last opened page
     pageButtons[at]->node->Find("Face/Label")->Get<Label>()->TakeStyle(open ? "OnLight" : "Label");
   }
   startPage->SetActive(page == ShopPage::None);

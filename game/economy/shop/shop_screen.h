@@ -22,8 +22,8 @@ public:
   void OnStart() override;
 
 private:
-  ShopPage page = ShopPage::None;          // the open page, or the first one to open
-  ShopPage previousPage = ShopPage::None;  // the back button leads there
+  ShopPage page = ShopPage::None;          // the open page
+  ShopPage previousPage = ShopPage::None;  // the page to which the back button leads
   Ref<Node> startPage;
   Ref<Node> pageParent;
   std::vector<Ref<Button>> pageButtons;  // in the order of ShopPage

@@ -36,7 +36,7 @@ void StageItem::ShowName(bool shown) {
   ShowPrice();
 }
 
-void StageItem::ShowPrice() {  // hidden on cards without a name, which are partly covered
+void StageItem::ShowPrice() {  // hidden on cards that show no name, since other cards partly cover them
   if (!pearlBuyButton) return;
   const bool named = !namePlate || namePlate->Active();
   const bool forSale = GameInfo::stage().GetItemDataById(currentStageId)->virtualPrice > 0;

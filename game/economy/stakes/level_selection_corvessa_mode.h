@@ -8,7 +8,7 @@ class LevelSelectionCorvessaMode : public Component {
 public:
   int m_levelCount = 5;
 
-  void RefreshSelectedToggle();  // turns all other toggles off
+  void RefreshSelectedToggle();  // turns off the toggles of all levels that aren't selected
 
   void OnStart() override;
   void OnEnable() override;

@@ -77,7 +77,7 @@ void WagerData::OfferCurrency(std::function<void()> refused) const {
 
 int PublicWagerData::HighestUnlockedLevel() {
   int highest = 1;
-  if (Character_GlobalInfo::isCryptoZORPMode) return highest;  // levels for gems don't depend on wins
+  if (Character_GlobalInfo::isCryptoZORPMode) return highest;  // stake levels for gems aren't unlocked by wins
   for (auto& level : Levels())
     if (level.IsUnlocked()) highest = std::max(highest, level.m_Level);
   return highest;

@@ -5,12 +5,13 @@
 
 class VIP : public VIPProducts {
 public:
-  static void Init();                        // after loading the player's record: allows one reminder
-  static void DeInit();                      // when the player signs out
-  static void ApplyFreeVIPForNewUser();      // the gift; has an effect once per player
-  static void NoticeVIPExpire();             // called by the title screen: shows due notices
-  static inline Hook<bool()> blocksNotices;  // true from character selection to the end of an online match: no notices
-  static void SetShouldShowVIPExpiredNotice(bool value);  // true: notify the player of the end
+  static void Init();                    // call it when the player's record has been loaded; allows one reminder
+  static void DeInit();                  // call it when the player signs out
+  static void ApplyFreeVIPForNewUser();  // the gift for new players; only the first call has an effect
+  static void NoticeVIPExpire();         // the title screen calls it to show notices that are due
+  // True while no notice may appear: from character selection to the end of an online match.
+  static inline Hook<bool()> blocksNotices;
+  static void SetShouldShowVIPExpiredNotice(bool value);  // true: notify the player when the membership has ended
 
 private:
   static bool IsReminderDue();

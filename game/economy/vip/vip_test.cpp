@@ -31,7 +31,7 @@ TEST(Vip, VipMembershipUnlocksTheItemsOfItsLevelUntilItEnds) {
   UserDataDictionary::Settings().SelectedBattleGrid = 1;
   NFServerTime::SetFromServerTimeString("04.03.2030 - 10:00:01");
   EXPECT_TRUE(items.IsCharacterLocked(artist));
-  FirebaseDB_Cache::EnableSaveCache(false);  // as when the player has signed in on another device
+  FirebaseDB_Cache::EnableSaveCache(false);  // as if the player had signed in on another device
   VIP::NoticeVIPExpire();
   EXPECT_EQ(UserDataDictionary::Settings().SelectedBattleGrid, 1)
       << "the membership may have been renewed on the other device";

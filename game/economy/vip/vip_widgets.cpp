@@ -85,7 +85,7 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    // All fighters, but only some of the looks: a membership can include dozens.
+    // Shows all fighters, but only some of the cosmetic items: a membership can include dozens of them.
     const size_t shown = row.faces ? row.pictures.size() : std::min(row.pictures.size(), kinds > 1 ? size_t(5) : 12);
     for (size_t at = 0; at < shown; at++) AddPicture(pictureGrid.Get(), row, at);
   }

@@ -21,11 +21,11 @@ private:
   SCENE_COMPONENT(VIPMedal, Component)
 };
 
-// What a membership unlocks: a row of pictures for each kind of item; or, with a `pictureGrid`, all pictures in there
-// and a line of text for each kind.
+// Shows what a membership unlocks: a row of pictures for each kind of item. If there is a `pictureGrid`, it contains
+// all pictures, and each row is only a line of text.
 class VIPItemGroup : public Component {
 public:
-  void SetVIPItems(int level, int includedLevel = 0);  // without the items of `includedLevel`
+  void SetVIPItems(int level, int includedLevel = 0);  // leaves out items that `includedLevel` already unlocks
   void SetBundleItems();
 
 private:
@@ -41,7 +41,7 @@ private:
 
   Ref<Template> itemTemplate, picture;
   Ref<Node> pictureGrid;       // may be missing
-  int columns = 3, lines = 2;  // space for pictures in rows
+  int columns = 3, lines = 2;  // space for pictures in each row
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };
