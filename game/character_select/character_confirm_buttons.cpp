@@ -67,7 +67,7 @@ void CharacterConfirmButton::SaveChoice() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
-  if (!BackButton::MustWaitForAnswer()) DialogManager::CloseAll();  // also closes purchases: the countdown doesn't wait
+  if (!BackButton::MustWaitForAnswer()) DialogManager::CloseAll();  // also closes purchases, as the countdown continues
   CharacterConfirmButton::OnClick();
 }
 

@@ -81,7 +81,7 @@ void CharacterSelectPanel::ScaleByScreen() {
   for (auto& one : beside) {
     auto x = [canvas = CanvasOf(one.Get())](float pixels) { return canvas->FromPixels({pixels, 0}).x; };
     const float size = std::min(1.0f, (x(room) - x(0)) / WIDEST_FIGHTER);
-    one->rect->position.x = x(room * (0.5f + 0.15f * (1 - size)));  // props stick out behind fighters
+    one->rect->position.x = x(room * (0.5f + 0.15f * (1 - size)));  // off-centre, since props stick out behind fighters
     one->scale = {size, size};
   }
 }

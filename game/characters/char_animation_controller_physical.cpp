@@ -21,7 +21,7 @@ int CharAnimationController_Physical::GetAnimationPriorityValue(Motion anim) con
 const AnimationData* CharAnimationController_Physical::FindAnimationOrFallback(Motion& name) const {
   if (name == Motion::RECEIVE_DAMAGE_LOSE) return GetAnimation(Motion::IDLE);
   auto found = CharAnimationPlayer::FindAnimationOrFallback(name);
-  return found ? found : currentAnimation;  // the current animation continues under the new name
+  return found ? found : currentAnimation;  // the current animation continues, but counts as the requested one
 }
 
 // ---- Size and position

@@ -1,5 +1,5 @@
-// A character's voice: plays a random clip for each animation. 40% of all attacks have a voice, from wind-up
-// to follow-through.
+// A character's voice: plays a random clip for each animation. Only 40% of all attacks have a voice: each is either
+// silent or voiced from its beginning to its end.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/core/global.h"

@@ -1,4 +1,4 @@
-// The order of fighters in lists: as in the adventure, alternating between the clans, with guests last.
+// The order of fighters in lists: the order of the adventure, which alternates between the clans, and then the guests.
 #pragma once
 #include "game/foundation/character_name_id.h"
 

@@ -82,7 +82,7 @@ private:
   SCENE_COMPONENT(Movingwallpaper, Component)
 };
 
-class MovingAwardText : public Component {  // points fly from one number to another, a few at a time
+class MovingAwardText : public Component {  // points fly from one number to another, `amount` at a time
 public:
   void StartAnim() { Start(&MovingAwardText::Animate); }
   void Fly(int points);  // moves all points in one step
@@ -116,7 +116,7 @@ private:
   SCENE_COMPONENT(SmartAnimatedArrows, Component)
 };
 
-class ActivenessScrollAnimation : public Component {  // identifies one of the arrows beside a list
+class ActivenessScrollAnimation : public Component {  // marks an arrow beside a list
 public:
   Ref<Image> m_image;
 

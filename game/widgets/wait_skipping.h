@@ -20,7 +20,7 @@ public:
   static bool IsPossible();                     // true while a touch would skip a wait
   static void KeepUntilBattle();                // skips all waits until the next battle has begun
   static void ResetUnlessKept();                // calls Reset, but does nothing after KeepUntilBattle
-  static void Reset(float ignoredSeconds = 0);  // stops skipping until a new touch, after ignoredSeconds
+  static void Reset(float ignoredSeconds = 0);  // skips nothing until a new touch, after ignoredSeconds
 };
 
 Routine SecondsOrTouch(float seconds);

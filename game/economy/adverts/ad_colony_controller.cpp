@@ -32,7 +32,7 @@ void AdColonyController::Use(std::vector<std::shared_ptr<VideoNetwork>> networks
 }
 
 void AdColonyController::Init() {
-  constexpr double retrySeconds = 30;  // between requests while no video is available
+  constexpr double retrySeconds = 30;  // time between two requests while no video is available
   if (videos->sources.empty())
     Use({std::make_shared<LocalVideos>(BuiltInAd::Play, [] { return NFServerTime::GetUTC(DeviceTime()); })});
   else if (!isReady() && now.real - videos->lastRequest >= retrySeconds) RequestAd();

@@ -19,6 +19,7 @@ public:
   static bool isReady();
   static bool isUnavailable();  // no network has a video or is loading one
 
-  // Calls exactly one of the three callbacks, once. Grant rewards in `onPlayDone`: the video was watched to its end.
+  // Calls one of the three callbacks when the video ends. Grant rewards in `onPlayDone`: it is called only if the
+  // player has watched the whole video.
   static void PlayAd(Action onPlayDone, Action onPlayFail = {}, Action onSkip = {});
 };

@@ -4,7 +4,7 @@
 #include "game/network/nf_server_time.h"
 #include "services/adverts/local_adverts.h"
 
-TEST(AdColonyController, ThreeAdvertisementVideosADayEvenIfTheDateGoesBack) {
+TEST(AdColonyController, OnlyThreeRewardedVideosPlayEachDayEvenIfTheDateIsSetBack) {
   auto day = [](const char* date) { NFServerTime::SetFromServerTimeString(std::string(date) + " - 10:00:00"); };
   auto watchAll = [] {
     int seen = 0;

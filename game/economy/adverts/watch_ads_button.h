@@ -10,7 +10,7 @@ public:
   using Action = std::function<void()>;
   static bool IsAdsReady();
 
-  bool ignoresDailyLimit = false;  // true: plays the game's own advertisement
+  bool ignoresDailyLimit = false;  // true: plays the game's own advertisement, as often as the player likes
 
   void SetCallbacks(Action onPlayDone, Action onPlayFail = {}, Action onPlaySkip = {});
   void PlayAd();

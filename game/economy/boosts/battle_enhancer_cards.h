@@ -12,7 +12,7 @@ class SoftCurrencyBuyButton;
 class BattleEnhancerShopItemPanel : public Component {  // the card of one level
 public:
   void Setup(Model::BattleEnhancerType type, int level);
-  void Offer(int packSize);  // makes the buy button sell this level
+  void Offer(int packSize);  // makes the shared buy button sell this level
 
 protected:
   virtual void Refresh();

@@ -18,7 +18,7 @@ public:
 
 private:
   Ref<Node> showInfoButton, InfoPanel;
-  Tween attention;  // lets the button pulse until the player has read the info
+  Tween attention;  // makes showInfoButton pulse until the player has read the info
 
   SCENE_COMPONENT(BattleEnhancerInventory, DynamicUISingleton<BattleEnhancerInventory>)
 };

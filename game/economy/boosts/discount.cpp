@@ -9,7 +9,7 @@ Discount::Discount(Model::BattleBonusType kind) : percent(BattleBonusConfig::Get
 
 int Discount::Of(int price) const {
   const float share = std::max(0.0f, 1 - float(percent) / 100);
-  return int(std::nearbyint(share * float(price)));  // rounds halves to the even number
+  return int(std::nearbyint(share * float(price)));  // rounds 0.5 to the nearest even number
 }
 
 void Discount::Show(Node& badge, Label& words) const {

@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/player_data/purse.h"
 
-TEST(CurrencyButton, BalanceIsCorrectAfterItsAnimationWasHidden) {
+TEST(CurrencyButton, ButtonShowsTheCurrentBalanceAfterItWasHiddenDuringItsAnimation) {
   auto& pearls = Pearls();
   pearls = 100;
   Node* purse = Instantiate("Kit/Purse");

@@ -16,7 +16,7 @@ public:
   void OnEnable() override;
 
 private:
-  void OnBalanceChanged();  // closes when the balance has grown
+  void OnBalanceChanged();  // closes the panel when the balance has grown
 
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;

@@ -9,7 +9,7 @@ class Picture;
 
 class FlyingCoins : public Component {
 public:
-  static constexpr float flightSeconds = 0.7f;  // until the first coin arrives
+  static constexpr float flightSeconds = 0.7f;  // time until the first coin arrives
   static void SetNextStart(const Node* pack);   // the next coins start at `pack`, not at the screen's centre
   static void FlyInto(const Node* purse, Picture* coin, int count);
 

@@ -45,7 +45,7 @@ static void Buy(IAPItemIds id, bool restored = false) {
   PurchaseHandler::OnPurchaseComplete(IapItemInfo::GetPlatformId(id), restored, {});
 }
 
-TEST(Purchases, PurchaseGrantsItsItems_RestoreOnlyPermanentOnes) {
+TEST(Purchases, PurchaseGrantsAllItsItemsAndRestoringOnlyPermanentOnes) {
   auto& items = UserDataDictionary::Items();
   auto& count = UserDataDictionary::Stats().ItemsBougth;
   Buy(VL_CURRENCY_75000, true);
@@ -99,7 +99,7 @@ TEST(Purchases, PaidMembershipStartsOnceTheServerTimeIsKnown) {
   EXPECT_EQ(VIPProducts::GetVipUpgradeBonusDays(4), VIPProducts::VipDaysLeft());
 }
 
-TEST(Purchases, LowerMembershipIsNotSoldAndIsRefundedIfPaid) {
+TEST(Purchases, MembershipBelowTheCurrentLevelIsNotSoldAndIsRefundedIfPaid) {
   NFServerTime::CleanServerTime();
   Buy(VIP_3);
   Buy(VIP_1);
@@ -115,7 +115,7 @@ TEST(Purchases, LowerMembershipIsNotSoldAndIsRefundedIfPaid) {
 }
 
 namespace {
-class PhoneStore : public Store {  // reports a purchase until it is finished
+class PhoneStore : public Store {  // keeps reporting a purchase until the game finishes it
 public:
   void Open(std::vector<Product> products, Customer who) override { customer = who; }
   Price PriceOf(const std::string& key) const override { return {"4.99 €", ""}; }

@@ -8,7 +8,7 @@
 
 class VIPProducts : public VIPMembership {
 public:
-  // Players who upgrade, or renew near the end, get free days.
+  // Players who upgrade their membership, or renew it shortly before it ends, get free days.
   static bool isInVipEndPromo();
   static bool isInVipStartPromo();
   static int GetVipUpgradeBonusDays(int targetLevel);

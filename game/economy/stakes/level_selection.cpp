@@ -85,7 +85,7 @@ bool LevelSelection::IsUnaffordableAndOffersMore() {
 }
 
 void LevelSelection::OnStart() {
-  if (isExpressWager) PublicWagerData::SelectAffordableLevel();  // the last match's level, or a lower one
+  if (isExpressWager) PublicWagerData::SelectAffordableLevel();  // keeps the last match's level if affordable
   else if (!std::exchange(*PublicWagerData::keepsLevelInNextLobby, false)) PublicWagerData::selectedWagerLevel = 1;
   MakeCards();
   if (!isExpressWager) CheckForNewLevelUnlocks();  // new levels are announced in the lobby, not between two matches

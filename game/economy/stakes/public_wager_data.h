@@ -49,7 +49,7 @@ public:
   static void ProtectWagerWhenLose();        // after a defeat: a random bonus may return the stake
   static void ReturnWager();                 // after a match without a winner
   static void AbandonWager();                // the player loses the stake
-  static std::string WinGemPoolByForfeit();  // the opponent left; returns a message about the gems won
+  static std::string WinGemPoolByForfeit();  // after the opponent has left; returns a message about the gems won
 
   static int GetPayout(Model::GameResult result);  // the prize or the returned stake; negative: the lost stake
 };
