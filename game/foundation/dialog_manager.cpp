@@ -112,7 +112,7 @@ void DialogManager::OnFrame() {
   OpenQueuedPanels();
 }
 
-// A card that opened within a panel, with a shade of its own that covers the screen.
+// Finds a card that is open within the panel: returns the card's shade, which covers the whole screen, or null.
 static OutsideTouch* CardWithin(const Node& panel) {
   for (auto shade : panel.AllInChildren<OutsideTouch>())
     if (shade->node->Parent() != &panel && Touches({1, 1}, shade->node)) return shade;

@@ -72,7 +72,7 @@ TEST(Languages, TextsAreFoundByKeyAndMissingOnesShowTheKey) {
   EXPECT_EQ(LanguageManager::GetTextFormat("{1}", {"only one"}), "{1}");
 }
 
-// A text that one language lacks would show as its key there.
+// If a language lacks a text, players see the text's key.
 TEST(Languages, EveryKeyHasATextInEveryLanguage) {
   auto english = LanguageTextData::Load(SystemLanguage::English)->ToDictionary();
   for (auto info : LanguageInfo::GetAll()) {

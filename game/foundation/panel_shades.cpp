@@ -5,7 +5,8 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 
-static constexpr const char* LOWER_SHADES = "LowerShades";  // a layer of each shade: shows the darkness of those below
+// A layer in each shade, which replaces the darkness of the shades below it.
+static constexpr const char* LOWER_SHADES = "LowerShades";
 
 static Image* AddLayer(Node* parent, const char* name) {  // as large as its parent
   auto layer = new Node(name, parent);

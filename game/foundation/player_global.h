@@ -1,5 +1,5 @@
-// A Global that belongs to the signed-in player. It is also reset when the player's record is unloaded or reloaded: the
-// next player must not inherit it, and another device may have changed what it is based on.
+// A Global that belongs to the signed-in player. It is reset when the player's record is unloaded or reloaded: the next
+// player must not inherit the value, and another device may have changed the data behind it.
 #pragma once
 #include "engine/core/global.h"
 

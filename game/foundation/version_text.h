@@ -19,7 +19,7 @@ public:
   static VersionCompareResult CompareVersion(const std::string& first, const std::string& second);
   static bool SameOrHigherVersion(const std::string& first, const std::string& second);
   static bool HigherVersion(const std::string& first, const std::string& second);
-  // "" stands for an old version, which sends none.
+  // An empty string stands for an old version of the game, which doesn't send its version.
   static bool HaveSameRules(const std::string& first, const std::string& second);
 
   void OnCreate() override { Refresh(); }

@@ -13,7 +13,8 @@ HostManager* HostManager::instance() { return SceneInstance<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
 
-// A host in several networks broadcasts from several addresses. An unresponsive one doesn't replace another one.
+// A host in several networks broadcasts from several addresses. The address that didn't respond to a challenge never
+// replaces another address of the same host.
 void HostManager::HostRefreshed(HostData host) {
   const auto known = Hosts.find(host.hostId);
   if (known == Hosts.end() && Hosts.size() >= maxHosts) return;

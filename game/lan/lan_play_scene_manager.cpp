@@ -91,7 +91,7 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
     case Ping:
       if (integers.size() >= 2) HandlePing(integers[0], integers[1]);
       return;
-    case FinalScore:  // the opponent's own count is exact: late shots may be missing here
+    case FinalScore:  // the opponent's game knows the exact score; this one may have missed the last shots
       if (!integers.empty()) Panel().ShowTheirScore(NetworkUtils::ClampedCount(integers[0]));
       return;
     case ChangeScene:
@@ -142,7 +142,7 @@ bool LanPlaySceneManager::shellCheck(bool promptOtherSide) {
   return false;
 }
 
-// Both players may request a scene at the same moment: the first call counts.
+// Both players may request the next scene at the same moment: only the first request counts.
 void LanPlaySceneManager::Go(int scene) {
   if (nextSceneId || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
   if (!FightersAreUnlocked()) scene = CharacterSelectScene;

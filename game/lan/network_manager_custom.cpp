@@ -105,7 +105,8 @@ void NetworkManager_Custom::Open(std::unique_ptr<PeerConnection> opened) {
   connection->tcp->onLost = [this](const std::string& reason) { HandleDisconnect(reason); };
 }
 
-// New connections wait in parallel, a few from each device. So one that never sends anything doesn't block others.
+// Several new connections can wait at once, a few from each device, so a connection that never sends anything doesn't
+// block the others.
 void NetworkManager_Custom::AcceptConnections() {
   constexpr int maxInOneFrame = 20, maxOfOneDevice = 4;
   for (int i = 0; i < maxInOneFrame; i++) {

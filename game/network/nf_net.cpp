@@ -156,7 +156,7 @@ void NFNet::RegisterHandlers() {
   mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_ENTER_GAME_SUCCESS,
                                                 [this] { mPlayerState = E_PLAYER_GAMEING; });
   mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_EVENT_RESULT, [this](const std::string& body) {
-    NFMsg::AckEventResult result;  // the whole body, without an envelope
+    NFMsg::AckEventResult result;  // unlike other messages, this one has no envelope: it is the whole body
     if (result.ParsePartialFromString(body)) mxBinMsgEvent->DoResultCodeDelegation(result.event_code());
   });
   mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CONNECT_KEY, [this](const std::string& body) {

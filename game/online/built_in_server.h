@@ -13,8 +13,8 @@ inline std::function<std::chrono::steady_clock::time_point()> builtInServerClock
 
 void ShowBuiltInServerError();  // tells the player once why the built-in server can't start or save
 
-// The built-in server sends no mails: returns the address of the page for a new password. "" if the server is remote.
-// Throws an error text for the player.
+// Returns the address of the page where the player can set a new password, because the built-in server sends no mails.
+// Returns "" if the server is remote. Throws exceptions whose text can be shown to the player.
 std::string BuiltInPasswordResetPage(const std::string& email);
 
-bool BuiltInServerDiskIsFull();  // the built-in server can't save
+bool BuiltInServerDiskIsFull();  // if true, the built-in server can't save

@@ -17,7 +17,7 @@ public:
 private:
   void Respond(const std::function<void()>& answer);
 
-  Ref<NameText> m_userName;  // optional, like the points
+  Ref<NameText> m_userName;  // optional, as is m_PPCount
   Ref<Label> m_PPCount;
   std::function<void()> m_onAccept, m_onDecline;
 

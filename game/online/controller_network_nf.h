@@ -102,8 +102,8 @@ private:
   bool GameReady = false;                         // this game's battle has its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; kept until this game has loaded the battle
   double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
-  bool opponentIsFighting = false;                // then the opponent knows that this player is ready
-  std::vector<Model::PeerAction> earlyActions;    // the opponent's actions that arrive before the fight begins here
+  bool opponentIsFighting = false;  // the opponent's game has begun the fight, so it knows that this player is ready
+  std::vector<Model::PeerAction> earlyActions;  // the opponent's actions that arrive before the fight begins here
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
 };

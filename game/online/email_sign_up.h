@@ -9,7 +9,8 @@
 namespace RegExCheckEmail {
 struct CheckEmail {
   static const char* const MatchEmailPattern;
-  static bool IsEmail(const std::string& text);  // checks for one of the common forms; signing up accepts others, too
+  // True for common forms of addresses; signing up also accepts unusual ones.
+  static bool IsEmail(const std::string& text);
 };
 }  // namespace RegExCheckEmail
 

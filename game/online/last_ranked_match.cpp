@@ -23,8 +23,8 @@ namespace {
 // Prefix of the saved value while the result is unknown; the room's id follows. Later a `FinishedMatch` is saved.
 const std::string undecidedPrefix = "1 ";
 
-// Saved in place of a room's id for matches on this device only: against a bot, or on the built-in server. When the
-// game closes, nobody else knows the result: it counts as leaving.
+// Saved in place of a room's id for matches on this device only: against a bot, or on the built-in server. If the game
+// closes during such a match, no server knows the result, and the player counts as having left.
 constexpr const char* onThisDevice = "home";
 PlayerGlobal<std::string> roomOnThisDevice{""};
 
@@ -85,7 +85,7 @@ void LastRankedMatch::BeginMatch() {
   Save(undecidedPrefix + (Cloud().host.empty() || room.empty() ? onThisDevice : room));
 }
 
-static Global<MatchEnd> sent;  // received from the server
+static Global<MatchEnd> sent;  // how the last match ended, as the server sent it
 
 void LastRankedMatch::ReceiveEnd(const MatchEnd& end) { sent = end; }
 

@@ -20,11 +20,12 @@ public:
     MatchStates state = MatchState_NA;
     EndReason reason = EndReason::Unknown;
   };
-  static Outcome TakeOutcome();  // returns it once: the player reads about it, and pays, a single time
+  // Returns each outcome only once, so that the player reads about it and pays a single time.
+  static Outcome TakeOutcome();
 
   static void BeginMatch();  // from now on, leaving counts as a defeat
   static bool IsUndecided();
   static void ReceiveEnd(const MatchEnd& end);  // the server's message, so no request is needed
   static void RequestEnd(std::function<void(bool answered)> done);
-  static void CancelMatch();  // when this game ends the match itself: nobody pays
+  static void CancelMatch();  // call it when this game ends the match itself: nobody loses anything
 };
