@@ -19,8 +19,8 @@ public:
   };
 
   static MatchConnectivityBehaviour* Instance();
-  static void Setup(Status status, float duration,  // `duration` in seconds, for good news only; other notices stay
-                    const std::string& nextStep = "");
+  // `duration`: seconds until the notice of a successful reconnection closes; others stay.
+  static void Setup(Status status, float duration, const std::string& nextStep = "");
   static void ShowMessage(const std::string& words, const std::string& picture, const std::string& nextStep);
 
   void InitializeLocalVariables() override;

@@ -18,10 +18,10 @@ public:
   // Whether the player has agreed to opponents of any skill.
   static bool fightAnyLevel() { return Instance() && Instance()->search.anySkill; }
 
-  float MaximumHostTime = 10;  // seconds between two questions whether to accept any opponent
+  float MaximumHostTime = 10;  // seconds of searching before the player is asked whether to accept any opponent
 
   void FindMatch() override { StartAutoPlayGame(search.anySkill); }
-  // Player 0 is the local one. The other side can be changed only when two play on this device.
+  // Player 0 is this device's player. Player 1's fighter can be changed only if both play on this device.
   void CharacterNext(int playerID) { Step(playerID, GenericFunctions::NextEnum<CharacterNameID>); }
   void CharacterPrevious(int playerID) { Step(playerID, GenericFunctions::PrevEnum<CharacterNameID>); }
   void ClickedCharacterLocked(int playerId);
@@ -50,7 +50,7 @@ private:
   void StartCharacterSelect();
 
   Ref<MatchFoundPanel> ChallengeDialog;
-  std::vector<Ref<PosedFighter>> fighters;  // own, opponent's
+  std::vector<Ref<PosedFighter>> fighters;  // this player's, then the opponent's
   std::vector<Ref<CharacterNameController>> names;
   std::vector<Ref<NameText>> players;
   std::vector<CharacterNameID> shown;

@@ -261,7 +261,7 @@ static std::string WithOpponentName(const char* key) {
 // Empty if the battle was played to its end.
 std::string MVC_Multiplayer_Manager_Base::BattleInterruptionText() const {
   if (battleEnd && !battleEnd->AllowsRematch()) return WithOpponentName(TextsFor(battleEnd->reason).atResults);
-  const MatchSummary match = MatchSummary::Current();  // the opponent's game may report a defeat to leave early
+  const MatchSummary match = MatchSummary::Current();  // an opponent who leaves early may have reported a defeat
   const bool hasLeft = match.LoserHasLeft() && Model::IsWinOfPlayer1(match.result);
   return hasLeft ? WithOpponentName(TextsFor(EndReason::Left).atResults) : "";
 }
@@ -331,7 +331,7 @@ Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   const bool wasInterrupted = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   Answer<bool> answered;
   if (wasInterrupted && IsUndecided()) RequestEnd(MainThreadDispatcher::WithTimeout(answered));
-  else if (wasInterrupted) CancelMatch();  // against a bot, only this game knows the match
+  else if (wasInterrupted) CancelMatch();  // against a bot: no server can tell how the match ended
   if (how.delay > 0) co_await Seconds{how.delay};
   if (wasInterrupted && IsUndecided()) co_await answered;  // if there is no answer, the next lobby requests it again
   constexpr int retries = 3;                               // without a report to the server the gems would be lost
@@ -439,7 +439,8 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   if (next == State_CharacterSelect || next == State_Rematch) ResetResult();
   if (next == State_Rematch) {
     for (PlayerState* player : {&*Controller_Network_NF::ThisPlayer, &*Controller_Network_NF::RemotePlayer})
-      player->SetState(NetworkState::CHARACTERSELECT_START);  // so that neither counts as ready from the last battle
+      // Otherwise both would still count as ready from the last battle.
+      player->SetState(NetworkState::CHARACTERSELECT_START);
     Player1Locked = false;
     Player2Locked = Controller_Network_NF::RemotePlayer->CharacterLocked();  // the opponent may have confirmed already
     OnLocalPlayerLocked();
@@ -510,7 +511,7 @@ Routine MVC_Multiplayer_Manager_Base::StartRematchBattle() {
   DialogManager::HideLoading();
   if (shuttingDown) co_return;
   const BattleSetup next{Player1, Player2, Character_GlobalInfo::gameDuration};
-  if (next != lastBattle) co_return OnMatchEnded({});  // the players didn't agree on this battle
+  if (next != lastBattle) co_return OnMatchEnded({});  // a rematch needs the same fighters and match length
   for (int frames = 0; frames < 2; frames++) {
     co_await NextFrame{};
     co_await EndOfFrame{};

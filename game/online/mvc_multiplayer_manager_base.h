@@ -62,12 +62,13 @@ public:
   Ref<Template> Base_Game;                            // the battle's scene
   Ref<Clip> music;                                    // played until the battle begins
 
-  bool Player1Locked = false, Player2Locked = false;  // own, opponent's
+  // Whether this player, and the opponent, have confirmed their fighters.
+  bool Player1Locked = false, Player2Locked = false;
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
   NextLobby::Task task{};  // what this lobby does when it opens
   PublicSearch search;
   Status ConnectionStatus = Status::Stable;
-  bool ConnectionStarted = false;  // the opponent has introduced itself
+  bool ConnectionStarted = false;  // the opponent's profile has arrived
   OpponentTimeout opponentTimeout;
   Model::GameResult GameResult = Model::GameResult::NA;
   std::optional<int> opponentScore;  // sent by the opponent's game after a private match

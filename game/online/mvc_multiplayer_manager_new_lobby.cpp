@@ -42,8 +42,8 @@ void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   if (task != NextLobby::Task::Search) return;
-  if (Character_GlobalInfo::isVOSKMode) return;                           // HostVOSKMatch hosts it
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // a friend may still have the old number
+  if (Character_GlobalInfo::isVOSKMode) return;                           // HostVOSKMatch hosts league matches
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)  // host it again: a friend may know its number
     return Call(&MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch, 0);
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   Call(&MVC_Multiplayer_Manager_Base::SearchAutomatically, 0);
@@ -157,10 +157,11 @@ void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
 
 // ---- Bots
 
-// The search counts down until a bot joins. Its steps, in seconds that are left:
+// While the player searches, a countdown runs until a bot joins. These steps begin when so many seconds are left:
 static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
-static constexpr float anySkillFrom = 7;           // from now on accepts any skill, if the player does
-static constexpr float secondsAfterAccepting = 2;  // gives a player who was found the time to join
+static constexpr float anySkillFrom = 7;  // opponents of any skill may join, if the player accepts them
+// Time left after the player has accepted anybody: somebody may still join.
+static constexpr float secondsAfterAccepting = 2;
 static constexpr float botIsNextFrom = 0.5f;
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
@@ -184,7 +185,7 @@ void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
   if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // the countdown may be running
 }
 
-// Not right at the start, so that other searching players can find this one.
+// False in the first seconds of a search, so that other searching players can find this one.
 bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
   const float left = search.secondsToBot;
   return !MVCNetworkManager::Instance()->WaitsForHost() && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;

@@ -30,7 +30,7 @@ public:
   void PrepareBot() override;
   void OnNobodyFound() override;
   void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the result page shows it
-  bool BotIsNext() const override;  // the countdown has ended, but the last match didn't begin
+  bool BotIsNext() const override;                              // the countdown is about to end: a bot joins next
 
   void OnCreate() override;
   void OnStart() override;

@@ -112,8 +112,10 @@ void MVCNetworkManager::OnListFailed(const NFResponseRoomList& answer) {
 }
 
 void MVCNetworkManager::OnNumberNotFound(const std::vector<NFRoom>& rooms) {
-  const bool roomExists = TakenPins(rooms).contains(PrivateMatchPin);             // but its game has other rules
-  const bool wasJoined = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;  // its host may be disconnected
+  // A room with this number exists, but its host plays a version with other rules.
+  const bool roomExists = TakenPins(rooms).contains(PrivateMatchPin);
+  // The player was in this room before. Its host may be disconnected for a moment.
+  const bool wasJoined = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;
   constexpr int untilLobbyOpensAgain = 5;
   if (!roomExists && wasJoined && ++searchesForJoinedRoom <= untilLobbyOpensAgain)
     return Call(&MVCNetworkManager::SearchRooms, 1);
@@ -269,7 +271,8 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
   if (hostsMeanwhile || !NeedsOpponent()) return;
   constexpr size_t most = 2;
   if (refusedRooms.size() < most) return SearchRooms();
-  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });  // instead of trying more rooms that are already full
+  // Hosts instead of trying more rooms, which may be full as well.
+  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
 }
 
 // Repeats the introduction until the host replies, because the host may be disconnected for a moment.
@@ -385,7 +388,7 @@ void MVCNetworkManager::SearchWhileHosting() {
 void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   auto own = std::ranges::find(rooms, Client().user, &NFRoom::host);
   if (own == rooms.end()) {
-    const bool ended = ++searchesWithoutRoom > 1;  // or a guest is just joining, which hides the room for a moment
+    const bool ended = ++searchesWithoutRoom > 1;  // the first time, a guest may just be joining, which hides the room
     return ended ? ReopenRoom(rooms) : void();
   }
   searchesWithoutRoom = 0;

@@ -11,7 +11,7 @@
 
 class MVCNetworkManager : public Component {
 public:
-  static constexpr int IDEAL_PP_DELTA = 100;  // a larger difference in points means another skill
+  static constexpr int IDEAL_PP_DELTA = 100;  // players of similar skill differ by at most this many player points
   static constexpr const char* UnusedPin = "hqslnetIayxqlckdg";
 
   static MVCNetworkManager* Instance();                               // null outside the lobby
@@ -27,8 +27,8 @@ public:
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
   void SearchAnySkill();     // called before a bot joins
-  void AddBot();             // to the player's room
-  static void LeaveRooms();  // also the bot's
+  void AddBot();             // lets a bot join the player's room
+  static void LeaveRooms();  // leaves the player's room and the bot's
 
   struct RoomFilter {
     std::string user;  // the searching player
@@ -47,7 +47,7 @@ public:
   void OnDestroy() override { LeaveRooms(); }
 
 private:
-  bool IsHosting() const;  // in the player's own room
+  bool IsHosting() const;  // true while the player's own room is open
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void OnListFailed(const NFResponseRoomList& answer);
@@ -80,7 +80,7 @@ private:
   bool acceptsAnyRoom = false;  // joins any waiting player's room, because a bot is next
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
-  int searchesWithoutRoom = 0;  // in a row without the player's own room in the list
+  int searchesWithoutRoom = 0;  // consecutive room lists without the player's own room
   int searchesWithoutConnection = 0, searchesWithoutServer = 0;
   int searchesForJoinedRoom = 0;
 

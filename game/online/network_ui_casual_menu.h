@@ -7,7 +7,7 @@
 class NetworkUI_CasualMenu : public NetworkUIMenu {
 public:
   void FindMatch();
-  void AcceptAnybody();  // of any skill, or a bot
+  void AcceptAnybody();  // accepts opponents of any skill, and bots
 
   void OnEnable() override;
   void OnLateFrame() override;

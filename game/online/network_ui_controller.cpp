@@ -107,7 +107,7 @@ void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
   if (canRefreshDescText || words.empty()) words = menu.Description();
 }
 
-// Shrinks from the size of the main page's large card.
+// Shows or hides the player's small card. It appears by shrinking from the size of the large card on the main page.
 void NetworkUIController::ShowCard(bool on) {
   Node* card = m_CharacterInformationPanel.Get();
   if (on == card->Active()) return;

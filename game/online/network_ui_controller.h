@@ -33,7 +33,8 @@ private:
   void UnmarkRankedButton();
   void OnNetworkProcessing(bool enable);
 
-  static inline Global<bool> m_FirstTimeOpeningNetworkMode{true};  // since the game was started
+  // False after the first visit since the game was started.
+  static inline Global<bool> m_FirstTimeOpeningNetworkMode{true};
   static inline Global<MenuType> shownLast{Main};
 
   std::vector<Ref<NetworkUIMenu>> m_MenuList;

@@ -15,7 +15,7 @@ private:
 
   Ref<Toggle> avatarButton, titleButton;
   Ref<Group> m_Avatar, m_TitleTransparency;
-  float fadeOutValue = 0.85f;             // opacity of the inactive one
+  float fadeOutValue = 0.85f;             // opacity of the avatar or the title, whichever isn't being chosen
   int originAvatar = 0, originTitle = 0;  // the selection when the page was opened
 
   SCENE_COMPONENT(NetworkUI_CustomizationMenu, NetworkUIMenu)

@@ -64,7 +64,8 @@ void NetworkUISidebar::SetHover(Button* chosen) {
   if (chosen && seen) HoverMove = Move(mark, chosen->node->rect->position, 0.25f).Ease(Ease::OutQuad);
 }
 
-void NetworkUISidebar::OnLateFrame() {  // the layout places a new hub's rows late
+// Keeps the marker on its row, which the layout may still move after the hub has opened.
+void NetworkUISidebar::OnLateFrame() {
   auto row = RowOf(m_CurrentMenu);
   if (!row || HoverMove) return;
   auto& place = *m_SelectedMenuHoverImage->node->rect;

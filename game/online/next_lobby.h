@@ -6,7 +6,7 @@
 struct PublicSearch {           // may continue over several lobbies
   bool anySkill = false;        // the player's setting
   bool acceptsAnybody = false;  // until the next battle: opponents of any skill, and bots
-  bool keepsFighter = false;    // after AGAIN: takes the last fighter without asking
+  bool keepsFighter = false;    // after the button AGAIN: the player keeps the last fighter without being asked
   float secondsToBot = 0;       // seconds until a bot joins; 0: no countdown
 
   bool TakesAnySkill() const { return anySkill || acceptsAnybody; }
@@ -21,7 +21,7 @@ struct NextLobby {
   Task task = Task::WaitForPlayer;
   PublicSearch search;
 
-  int interruptedMatches = 0;     // in a row, because opponents left
+  int interruptedMatches = 0;     // consecutive matches that ended early because the opponent left
   std::string privateRoomNumber;  // the player's private match; a friend may know the number
   std::string joinedRoomNumber;   // the last private match that the player joined; its host may reconnect
 };

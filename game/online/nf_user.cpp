@@ -28,7 +28,7 @@ namespace {
 constexpr double connectInterval = 0.5;  // seconds; a match survives a disconnect of five seconds
 constexpr float resultInterval = 3;
 constexpr double renewalInterval = 3;
-constexpr char RoomSeparator = '/';  // "CODE/ROOM" in unsent results
+constexpr char RoomSeparator = '/';  // unsent results are saved as "CODE/ROOM"
 
 void Run(const NFUser::Callback& step) {
   if (!step) return;

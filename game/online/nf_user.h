@@ -43,7 +43,7 @@ public:
   NFClientUser& clientUser() { return client; }
   // A match message as JSON, and the umpire's state of both players' rings or "".
   Event<const std::string&, const std::string&> OnMsgReceived;
-  Event<const MatchEnd&> OnMatchEnded;  // the server repeats it if this game keeps sending
+  Event<const MatchEnd&> OnMatchEnded;  // raised again if this game keeps sending messages to a match that has ended
 
   const GameServerInfo* Server() const;           // null, with a logged error, until a server is chosen
   void SetupServer(const std::string& serverId);  // also logs out of the previous server
@@ -55,7 +55,7 @@ public:
 
   // `createIfMissing`: creates an unknown account. `onStepDone` is called after each response, followed by `onSuccess`
   // or `onFail`. If the player has a match on another device, a dialog asks whether to leave it, unless `endsMatch` is
-  // set. Players who stay there get neither call.
+  // set. If the player stays in that match, neither `onSuccess` nor `onFail` is called.
   void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Callback onStepDone,
                      Callback onSuccess, OnFail onFail = {}, bool endsMatch = false);
   void CreateAccount(const std::string& name, const std::string& password, Callback onStepDone, Callback onSuccess,
@@ -78,7 +78,7 @@ public:
   // Matches for gems: before the battle, pays the stake into the match's pool on the partner platform. After it, checks
   // that the number of gems has changed according to the result. An error ends the match.
   void JoinZORPPool();
-  bool HasStaked() const { return hasStaked; }                      // the battle waits for this
+  bool HasStaked() const { return hasStaked; }                      // the stake is paid; the battle waits for this
   void CheckZORPGemsChangedAfterDelay(float delay, int direction);  // 1: won, -1: lost, 0: neither
 
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);

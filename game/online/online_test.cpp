@@ -180,7 +180,7 @@ TEST_F(Online, BotAccountLogsInAndSavedLoginBelongsToOneAccount) {
   EXPECT_FALSE(user.clientUser().server) << "the previous server must not be used instead";
 }
 
-TEST_F(Online, LostServerIsRetriedButReportedOnce) {
+TEST_F(Online, UnreachableServerIsRetriedButReportedToThePlayerOnlyOnce) {
   auto& user = EnterGameServer("wreck@reef.sea");
   ConnectToServer("127.0.0.1:1");  // stops the built-in server
   NFServerTime::CleanServerTime();
@@ -211,7 +211,7 @@ TEST_F(Online, UnsentResultIsPostedAfterTheNextLogin) {
   WaitFor("the server's answer", [&] { return EncryptedPreference(key).empty(); });
 }
 
-TEST_F(Online, LoginIsValidOnlyForItsServer) {
+TEST_F(Online, SavedLoginIsUsedOnlyWithTheServerItWasMadeOn) {
   bool done = false;
   FirebaseAuth::CreateUser("tide@reef.sea", "bubbles", "Tide", Flag::Fiji,
                            [&](bool, const std::string&) { done = true; });
@@ -240,7 +240,7 @@ TEST_F(Online, SecondConfigurationFetchIsRejectedWhileOneIsRunning) {
   EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
 }
 
-TEST_F(Online, ConnectionTestSucceedsAndOnlineTimeIsRead) {
+TEST_F(Online, ConnectionTestAndCurrentTimeComeFromTheServer) {
   int answers = 0;
   ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"},
                                    [&](bool connected, const std::string&) { answers += connected; });
@@ -335,7 +335,7 @@ TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
   EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }
 
-TEST(ChooseBetween, BoughtItemIsPreferredThenTheHigherId) {
+TEST(ChooseBetween, BoughtItemBeatsFreeOneAndOtherwiseTheHigherIdWins) {
   struct Item {
     int uniqueId, iapId;
   };

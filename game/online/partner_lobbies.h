@@ -1,5 +1,6 @@
 // Panels of the internet lobby for players of a partner platform: a choice between the kinds of matches, and two panels
-// that search for a match for gems. Closing the first one leaves the gem lobby. The second one can be reopened.
+// that search for a match for gems. Closing PublicLobbyCorvessa also leaves the gem lobby; closing PrivateLobbyQJP
+// doesn't.
 #pragma once
 #include "engine/ui/toggle.h"
 #include "game/foundation/dynamic_panel.h"

@@ -45,7 +45,8 @@ bool IsSigningIn() {
   return scene == "SignIn" || scene == "SignUp" || scene == "FetchData";
 }
 
-// Asks again if the dialog was closed by a change of the scene.
+// Called twice a second while the session isn't active: asks the player how to continue, and again if a change of the
+// scene has closed that dialog.
 void WatchSession() {
   if (FirebaseAuth::UID().empty() || PlayerSession::Now() == SessionState::Active)
     return PlayerSession::Set(SessionState::Active);

@@ -1,5 +1,5 @@
-// Tracks whether the server accepts the player's session here. If not, a dialog asks how to continue: once, outside
-// battles, and again when the player wants to go online.
+// Tracks whether the server accepts the player's session on this device. If not, a dialog asks how to continue: once,
+// outside battles, and again when the player wants to go online.
 #pragma once
 #include <functional>
 

@@ -24,8 +24,8 @@ void PlayerState::SetCharacterNameID(CharacterNameID value) {
 
 void PlayerState::SetCharacterLocked(bool value) {
   data._characterLocked = value;
-  // Send the profile first, with this fighter's rank and the results of the last match. The gates close as soon as both
-  // players have confirmed, and show it.
+  // Send the profile first, with this fighter's rank and the results of the last match: the gates show it, and close as
+  // soon as both players have confirmed.
   if (auto channel = Controller_Network_NF::Instance(); IsLocalPlayer && value && channel)
     channel->SendPlayerData(true);
   Send();

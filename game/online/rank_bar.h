@@ -13,7 +13,7 @@ public:
 private:
   Ref<Image> thisRank, filled;
   Ref<Label> numbers;
-  Ref<Image> nextRank;  // optional, like `words`
+  Ref<Image> nextRank;  // optional, as is `words`
   Ref<Label> words;
 
   SCENE_COMPONENT(RankBar, Component)

@@ -48,7 +48,7 @@ TEST(RematchNegotiation, PlayersInDifferentLobbiesAgreeOnARematch) {
     }
 }
 
-TEST(RematchNegotiation, FightersAreKeptOnlyIfBothPlayersWantThem) {
+TEST(RematchNegotiation, RematchKeepsTheFightersOnlyIfBothPlayersWantThat) {
   for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewFighters}}) {
     TwoPlayers players(Lobby::Quick, Lobby::Quick);
     players.one.Ask(own);
@@ -109,7 +109,7 @@ TEST(RematchNegotiation, PlayerCanRequestARematchAgainAfterBuyingShells) {
   EXPECT_TRUE(players.two.KeepsFighters());
 }
 
-TEST(RematchNegotiation, RepliesWithoutARequestAreIgnored) {
+TEST(RematchNegotiation, RepliesToRequestsNeverMadeAreIgnored) {
   for (Message message : {Message::ACCEPT_REMATCH, Message::ACCEPT_CHARACTERSELECT, Message::REJECT_REMATCH}) {
     TwoPlayers players(Lobby::Quick, Lobby::Internet);
     for (auto player : {&players.one, &players.two}) {

@@ -12,7 +12,7 @@ class ServerSelectionItemUI;
 
 class ServerSelectionPanel : public DynamicUISingleton<ServerSelectionPanel> {
 public:
-  static void Show(bool isLoginMode);  // "SignIn" follows, or "SignUp" if false
+  static void Show(bool isLoginMode);  // then opens the scene "SignIn", or "SignUp" if `isLoginMode` is false
 
   void OnSelectServer(const GameServerInfo& server);
   void SetSelectionToUser();

@@ -47,7 +47,7 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
   });
 }
 
-// For developers who start the game in the middle: they haven't chosen a server.
+// For developers who start the game in a later scene, and so haven't chosen a server.
 static void ChooseFirstServer(std::function<void()> onChosen, std::function<void()> onFail) {
   auto choose = [onChosen] {
     auto& player = NFUser::current();

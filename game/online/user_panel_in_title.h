@@ -22,14 +22,15 @@ private:
   static void SaveThenLeave();
   static void Leave();
 
-  int bestOnStage = 0;  // in the adventure; the record's own best score counts only ranked matches
+  // Best score on any stage of the adventure; the best score in the player's record is only for ranked matches.
+  int bestOnStage = 0;
   Ref<Image> avatar;
   Ref<NameText> nameTxt;
   Ref<Label> ppTxt, highScoreTxt;
   Ref<Label> winCount, loseCount, drawCount;  // each is optional
   Ref<CustomTitle> title;                     // optional
   Ref<Button> logoutButton;                   // optional
-  Ref<Node> savingText;                       // shown until the button is
+  Ref<Node> savingText;                       // shown until the logout button appears
 
   SCENE_COMPONENT(UserPanelInTitle, Component)
 };

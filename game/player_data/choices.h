@@ -9,4 +9,4 @@ ChosenNumber& SelectedMusicTrack();
 ChosenNumber& SelectedBattleEnhancer();
 DataStructs::Dictionalizer::Stored<float>& ControllerSensitivity();
 int FlipNegateX();         // factor that mirrors x positions if the player is on the right
-bool PlayerStandsRight();  // in the current kind of match
+bool PlayerStandsRight();  // true if the player stands on the right in the current kind of match

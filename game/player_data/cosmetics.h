@@ -89,7 +89,7 @@ public:
   int GetRandomBattleGridID() const { return RandomID(); }
   Picture* GetBattleGridSpriteByID(int id) const;
   static Picture* GetBattleGridSpriteByData(const BGData& data);
-  Picture* GetBattleGridTileSpriteByID(int id) const;  // small, for lists
+  Picture* GetBattleGridTileSpriteByID(int id) const;  // a small picture, for lists
   static Picture* GetBattleGridTileSpriteByData(const BGData& data);
 };
 std::unique_ptr<BattleGridCollection> LoadAsset(const std::string& path, BattleGridCollection*);

@@ -52,7 +52,7 @@ class CustomItemGroupBattleGrid : public CustomItemGroupBase {
 public:
   CustomItemGroupBattleGrid() : CustomItemGroupBase(BattleBonusConfig::GRID_TYPE_KEY) {}
   std::optional<Item> Find(int id) const override;
-  Picture* GetPreviewSprites(int id, int subItemId) const override;  // a small version with bold lines
+  Picture* GetPreviewSprites(int id, int subItemId) const override;  // a small picture of the board, with bold lines
   bool IsShowInSelectionGrid(int id) const override { return id == 0 || id > 3; }
   void SetUnlock(int id, bool unlock) override;
   int GetVIPLevel(int id) const override;

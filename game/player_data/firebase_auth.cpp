@@ -79,7 +79,7 @@ void UnloadRecord() {
 
 void BeginSession(const Json& answer) {
   if (Text(answer, "uid") != session->uid) UnloadRecord();
-  FirebaseDB_Cache::SetRecordLoaded(false);  // another device may have changed it
+  FirebaseDB_Cache::SetRecordLoaded(false);  // another device may have changed the record
   SetSession(answer);
   SaveSession();
   SaveEarlierSession(answer);
@@ -148,7 +148,7 @@ void FirebaseAuth::Init() {
 }
 
 std::vector<std::string> FirebaseAuth::PreviousServers() {
-  const std::string mark = "earlierSessions@";  // every sign-in leaves it
+  const std::string mark = "earlierSessions@";  // each sign-in leaves a key that begins with this
   const Preferences& preferences = Preferences::Current();
   std::vector<std::string> servers;
   if (Cloud().host.empty() || preferences.Has(mark + Cloud().host)) return servers;

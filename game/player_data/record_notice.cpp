@@ -12,7 +12,8 @@ void RecordNotice::Show(const char* text) {
   KeepAcrossScenes(notice);
 }
 
-static constexpr float OverRibbon = 0.68f;  // of the title's height: below the game's name, above all faces
+// Position on the title screen, as a fraction of its height: below the game's name, above all faces.
+static constexpr float OverRibbon = 0.68f;
 
 void RecordNotice::OnStart() {
   Node* card = node->Find("Edges/Card");
@@ -25,7 +26,7 @@ void RecordNotice::OnStart() {
 }
 
 void RecordNotice::OnFrame() {
-  way.Pace(LoadingScreenController::isShowing ? 0 : 1);  // waits, hidden behind it
+  way.Pace(LoadingScreenController::isShowing ? 0 : 1);  // waits while the loading screen hides it
   RectPlace& place = *node->Find("Edges/Card")->rect;
   const bool onTitle = ActiveScene() == "Menu_Title_Screen";  // the scene may have changed
   const float height = onTitle ? OverRibbon : 1;

@@ -1,5 +1,5 @@
-// A short notice about the player's record. It comes down from the upper edge, on the title to below the
-// game's name, stays for 6 s and is destroyed. It takes no touches: buttons below it can be pressed.
+// A short notice about the player's record. It slides in from the upper edge, stays for 6 s and is destroyed. On the
+// title screen it stays below the game's name. It takes no touches: buttons below it can be pressed.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
@@ -13,7 +13,9 @@ public:
 
 private:
   Sequence way;
-  Vec2 otherSize{500, 96};  // on the title, where it fits between both large fighters; once there, its usual size
+  // The size for the title screen, where the notice fits between both large fighters. While the notice is shown there,
+  // this holds its size for other scenes.
+  Vec2 otherSize{500, 96};
 
   SCENE_COMPONENT(RecordNotice, Component)
 };

@@ -164,7 +164,7 @@ void UnsavedChanges::SaveInProfile() const {
                          Json{{"changes", changes},
                               {"before", before},
                               {"paid", receipts},
-                              {"sent", sent.empty() ? record : sent},  // SaveInProfile runs just before sending
+                              {"sent", sent.empty() ? record : sent},  // the update in flight, or the next one
                               {"mark", writer.Mark()},
                               {"lastWriter", writer.seen}}
                              .dump());

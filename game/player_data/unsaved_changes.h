@@ -17,9 +17,9 @@ public:
 
   static UnsavedChanges& Current();
 
-  // While one exists, payments and rewards are recorded together with what they belong to: a fighter, an achievement,
-  // today's reward, whichever is stored first. If another device has also gained it, merging counts payment and reward
-  // only once.
+  // While a Receipt exists, payments and rewards are recorded together with the first thing that the player gains: a
+  // fighter, an achievement or today's reward. If another device has gained the same thing, merging counts its payment
+  // and reward only once.
   class Receipt {
   public:
     Receipt();
@@ -63,7 +63,7 @@ private:
   void WriteReceipt(const std::string& path, const Json& value);
   void RemoveArrived(const RecordWriter& author, const std::string& marks);
   void MergeWith(const Json& there);
-  std::optional<RecordWriter> LoadFromProfile();  // returns who wrote them
+  std::optional<RecordWriter> LoadFromProfile();  // returns the writer of the run that saved them
 
   std::string account;
   ByRoot changes;
