@@ -248,7 +248,7 @@ Accounts::Guesser Accounts::FindGuesser(const Account& account, const std::strin
   };
   const std::string device = Secrets::Fingerprint(earlier), here = account.name + ' ' + caller;
   if (!earlier.empty() && has("SELECT 1 FROM session WHERE name IN (?, ?) AND token = ?", device))
-    return {account.name + ' ' + device, here + " with a token", true};  // counted apart from others at the address
+    return {account.name + ' ' + device, here + " with a token", true};  // a known device has limits of its own
   return {here, here, has("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", key.Derive("caller", caller))};
 }
 

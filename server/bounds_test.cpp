@@ -174,7 +174,7 @@ TEST_F(ServerTest, ALeagueWinSurvivesAServerRestart) {
   Start();
   TestUmpire::Use(nullptr);
   ann->webPort = server->WebPort();
-  SendLeagueResult(*ann, "cup", "a", "win");  // the result comes after the restart
+  SendLeagueResult(*ann, "cup", "a", "win");  // she sends her result only after the restart
   EXPECT_THAT(LastLeagueReport(), testing::HasSubstr(R"("seen":"win")"));
 }
 

@@ -19,7 +19,7 @@ public:
   // Closes a connection if there are too many. Call it after storing the id that `Add` returned: the new connection may
   // be the one that is closed.
   void CloseSurplus(const std::string& caller);
-  void Remove(const std::string& caller, uint64_t id);  // the connection no longer waits, or was closed
+  void Remove(const std::string& caller, uint64_t id);  // call it when the connection stops waiting or is closed
 
 private:
   struct Connection {

@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr auto LongestBatch = std::chrono::milliseconds(10);  // then a batch of changes is committed
+constexpr auto LongestBatch = std::chrono::milliseconds(10);  // after this time, a batch of changes is committed
 
 // SQLite writes changed pages to a write-ahead log first, the file "-wal". When that has `LongLog` pages, a separate
 // thread moves them into the database, so that changes don't have to wait. The thread that makes changes moves them
@@ -316,7 +316,7 @@ Database::Database(const std::string& file, bool mayBeNew) : file(CreateIfMissin
 void Database::Open() {
   writer.emplace(file);
   CheckIntegrity(*writer, file);
-  writer->Execute("PRAGMA journal_mode=WAL");  // a repaired database has no log yet
+  writer->Execute("PRAGMA journal_mode=WAL");  // a repair leaves the database without a log
   for (const char* sql : Tables) writer->Execute(sql);
   writer->Execute("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
   Migrate(*writer);
@@ -394,7 +394,7 @@ std::string Database::TimeOf(const std::string& copy) {
 void Database::Replace(const std::string& file, const std::string& copy) {
   CleanUp(file);
   const TemporaryDatabase temporary(file);
-  RawDatabase(copy).WriteImage(temporary.name);  // with its log, if it has one
+  RawDatabase(copy).WriteImage(temporary.name);  // includes the changes in the copy's log, if it has one
   if (!IsIntact(temporary.name)) throw DamagedFile(copy, "parts of it can't be read");
   ReplaceAtomically(temporary.name, RepairedOf(file));
   InstallRepaired(file);

@@ -24,7 +24,7 @@ void CloseToOthers(const std::string& folder) {
                                      gone);
 }
 
-bool Lock(int file) {  // the previous server may still be shutting down
+bool Lock(int file) {  // waits up to 5 s, because the previous server may still be shutting down
   for (int tries = 0; tries < 100; tries++) {
     if (flock(file, LOCK_EX | LOCK_NB) == 0) return true;
     std::this_thread::sleep_for(std::chrono::milliseconds(50));

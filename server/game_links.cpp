@@ -296,7 +296,7 @@ private:
   asio::steady_timer timeout;
   Clock::time_point lastReceived = Clock::now();
   Clock::time_point endsAt = Clock::time_point::max();  // set when the player connects from another device
-  Clock::time_point sentUntil;                          // see `FairMessageQueue`
+  Clock::time_point sentUntil;                          // when all queued messages would have been sent at an even pace
 };
 
 // A connection that hasn't sent a valid key yet.

@@ -57,7 +57,7 @@ public:
   }
   ~Gems() override { TestUmpire::Use(nullptr); }
 
-  void SignIn(TestPlayer& player) {  // as in the browser
+  void SignIn(TestPlayer& player) {  // signs in to the partner platform, as players do in the browser
     std::string page = "/partner/auth/authorize?client_id=10&response_type=token&redirect_uri=";
     EXPECT_EQ(player.Request("GET", page + "vorlank://thief/ZORP/Auth").status, 400);
     std::string answer =

@@ -23,7 +23,7 @@ void RemoveExpiredMatches(Sqlite& database) {
   for (bool reported : {false, true}) {
     const int64_t now = ThisMinute(), latest = now + (reported ? ReportedFor : UnreportedFor);
     database.Execute("UPDATE claim SET ends = ?1 WHERE told = ?2 AND ends > ?1", latest,
-                     int64_t(reported));  // stored while the clock was ahead
+                     int64_t(reported));  // corrects times that were stored while the clock was ahead
     for (const char* sql :
          {"DELETE FROM league WHERE room IN (SELECT match FROM claim WHERE told = ? AND ends < ? LIMIT 100)",
           "DELETE FROM claim WHERE match IN (SELECT match FROM claim WHERE told = ? AND ends < ? LIMIT 100)"})

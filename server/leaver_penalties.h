@@ -40,7 +40,8 @@ private:
 
   std::unordered_map<std::string, Record> records;  // of players and addresses
   Sweep<decltype(records)> sweep;
-  std::unordered_map<std::string, std::vector<Search>> searches;  // the latest for each number, of different players
+  // The latest searches for each private room's number, one for each player.
+  std::unordered_map<std::string, std::vector<Search>> searches;
   Sweep<decltype(searches)> sweepSearches;
 };
 

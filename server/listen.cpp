@@ -70,7 +70,7 @@ void ConnectionAcceptor::Accept() {
   const int socket = accept4(acceptor.native_handle(), from.data(), &size, SOCK_CLOEXEC);
   if (socket < 0) {
     if (closed || errno == EINTR || errno == ECONNABORTED) return;
-    // Probably out of file descriptors: some are closed soon.
+    // Probably out of file descriptors: wait a moment, until other connections are closed.
     LogWarning(std::string("Server: can't accept a connection: ") + strerror(errno));
     return std::this_thread::sleep_for(std::chrono::milliseconds(200));
   }

@@ -7,8 +7,8 @@ struct ServerSettings;
 
 namespace Backend {
 
-// The path of the explained settings. It depends on how the operator started the server: as "./server.sh", or the
-// installed program.
+// The path of the example settings, which explain each setting. It depends on how the operator started the server: as
+// "./server.sh", or as the installed program.
 std::string SettingsFile(const std::string& program);
 
 // Runs the command arguments[0]. Returns the program's exit code; throws with a reason if it can't. `program` is the

@@ -47,7 +47,7 @@ const Json& OwnBonuses() {
   return table;
 }
 
-// "192.168.0.7:8080" and "[::1]:8080" without their ports
+// The host's name or address without its port: "192.168.0.7" for "192.168.0.7:8080", "[::1]" for "[::1]:8080".
 std::string WithoutPort(const std::string& host) {
   bool odd = std::ranges::any_of(host, [](unsigned char c) { return !std::isalnum(c) && !std::strchr(".-_:[]", c); });
   if (host.empty() || odd) throw Refusal(400, "This is no name of a host.");

@@ -21,7 +21,7 @@ namespace {
 // Stands for the sender's network: long enough to tell the busiest ones apart, too short to find out an address.
 std::string NetworksMark(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
 
-// The beginning of a line up to its network, and up to its account if it has one.
+// Two beginnings of a report's line: up to its network, and up to its account if it names one.
 std::pair<std::string, std::string> BeginningsOf(const std::string& line) {
   constexpr size_t from = std::string_view(R"({"from":"abcd")").size();
   constexpr std::string_view named = R"(,"report":{"account":")";

@@ -56,8 +56,8 @@ bool Room::WinsIfOpponentLeaves(const std::string& player) const {
          bubbles[isGuest] > bubbles[!isGuest];
 }
 
-// A knock-out of a player with bubbles left was reported by that player's own game. It counts only if the opponent
-// would have won without it.
+// If a player is knocked out with bubbles left, that player's own game has reported it. The defeat counts only if the
+// player would also lose by leaving.
 int Room::Result() const {
   const int result = match.Result();
   const bool isKnockOut = result == HostWon || result == GuestWon;

@@ -77,7 +77,7 @@ public:
   // - If the player has reported a result: the umpire's result.
   // - If the player has repeated "ready" although the fight has begun: the opponent's "ready", which was lost.
   std::string TakeReply(bool toGuest);
-  void ResolveLastShots();  // before a fight ends: shots in flight may decide it
+  void ResolveLastShots();  // call it before ending a fight, because shots in flight may decide it
 
   Step Reached() const { return std::min(steps[0], steps[1]); }  // by both players. After a fight both choose again
   // Whether the player has sent an introduction. The guest's comes first, then the host's.

@@ -42,7 +42,7 @@ void PutWord(std::string& bytes, size_t at, uint32_t number) {
   for (size_t i = 0; i < 4; i++) bytes[at + i] = char(number >> (24 - 8 * i));
 }
 
-// SQLite's checksum. Each page's continues from that of the page before.
+// SQLite's checksum for the pages in its log. The checksum of each page also covers all pages before it.
 struct Checksum {
   uint32_t one = 0, two = 0;
   bool operator==(const Checksum&) const = default;

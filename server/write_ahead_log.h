@@ -18,7 +18,7 @@ public:
   void Set(int pages);                              // after each change
   void Clear();                                     // call it before the log is emptied; waits for the disk
   static void Reset(const std::string& database);   // when the log is gone or empty
-  static bool Exists(const std::string& database);  // from the first start on
+  static bool Exists(const std::string& database);  // true from the first start on
 
   struct Note {
     char log[8] = "";                        // the salts, which are new each time the log starts again

@@ -10,7 +10,7 @@
 
 using MessageJson = nlohmann::json;
 
-// Limits for one message. The number of its JSON names is the number of its colons. Only profiles may be long.
+// Limits for one message. Its JSON names are counted by their colons, without parsing. Only profiles may be long.
 constexpr auto MostNames = 100;
 constexpr size_t LongestExceptProfile = 1000;
 
