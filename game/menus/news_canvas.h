@@ -14,9 +14,9 @@ public:
 private:
   void OfferBoxer();
 
-  Ref<Node> boxer, account;  // links to follow the game; `boxer` until that fighter, the reward, is owned
+  Ref<Node> boxer, account;  // links to follow the game; `boxer` is shown until the player owns that reward
   Ref<Label> news;           // the news from the server's operator; if there are none, the game's own news
-  Ref<Node> ownNewsPicture, ownNewsButton;  // a picture of the game's own news, and the button that leads there
+  Ref<Node> ownNewsPicture, ownNewsButton;  // the picture and the button of the game's own news
 
   SCENE_COMPONENT(NewsCanvas, PopupCanvas<NewsCanvas>)
 };

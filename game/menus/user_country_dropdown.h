@@ -11,7 +11,7 @@ public:
   void SetSelection(Flag flag);  // selects the first entry if the list doesn't contain `flag`
 
   void DropdownCountryFormat();
-  void DropdownCountryFlagLoad(int selection);  // shows and stores that entry's country
+  void DropdownCountryFlagLoad(int selection);  // stores the country at this index, and shows its flag
 
   void OnCreate() override;
 

@@ -6,7 +6,7 @@
 
 struct MatchEnding {
   GameMode mode = GameMode::NA;
-  CharacterNameID character = CharacterNameID::UNKNOWN;  // the player's
+  CharacterNameID character = CharacterNameID::UNKNOWN;  // the player's fighter
   bool won = false, lost = false;
   int bubblesLeft = 0;
   bool filledForCharacter = false;  // this match's finisher filled the stage's ink meter, which unlocked a fighter

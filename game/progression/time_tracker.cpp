@@ -56,7 +56,7 @@ static std::optional<TimeTracker::Day> DayToReward() {
 
 std::optional<int> TimeTracker::RewardDay() {
   const auto day = DayToReward();
-  // The player's other device collects rewards.
+  // While another device of this player is active, rewards are collected there.
   if (!day || PlayerSession::Now() != PlayerSession::State::Active) return {};
   auto& save = UserDataDictionary::Gamesave();
   if (save.LastDailyRewardTime->empty()) return 0;

@@ -165,7 +165,7 @@ Sequence GameOverPanelSummary::CheckForNewRank() {
   return change;
 }
 
-void GameOverPanelSummary::HidePointPanels() {  // when all points have been counted into the totals
+void GameOverPanelSummary::HidePointPanels() {  // called when all points have been counted
   for (Points* points : {&PlayerPoints, &BattlePoints}) {
     for (Label* part : {points->earned.Get(), points->positiveSign.Get(), points->negativeSign.Get()})
       Scale(part->node, 0, 0.6f).Ease(Ease::InBack);

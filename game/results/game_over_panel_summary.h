@@ -31,7 +31,7 @@ public:
     int original = 0, amount = 0;
   };
 
-  void Animate();  // slides in, then counts
+  void Animate();  // slides the page in, then counts the points
   bool HasNewRankOrUnlocks() const;
 
   void OnCreate() override;

@@ -353,7 +353,7 @@ Sequence PostMatchCanvas::ShowPrizes() {
 }
 
 Sequence PostMatchCanvas::ShowRematch() {
-  Sequence all = IsPublicMatch() ? Sequence(this) : ClearPage();  // after ranked matches, prizes have cleared it
+  Sequence all = IsPublicMatch() ? Sequence(this) : ClearPage();  // after ranked matches the page is clear already
   all.Append(prizes->Hide()).Join(commonPanel->ShowExitButtons(false));
   all.Append(commonPanel->ShowRematchPanel(true));
   return all.Then([this] {

@@ -11,7 +11,7 @@ public:
 
   RematchStates RematchState() const { return state; }
 
-  void AnswerEarly(bool yes);  // applies a button pressed on the result page, before this panel opened
+  void AnswerEarly(bool yes);  // applies the answer given on the result page before this panel opened
   void AcceptInvitation();
   void DeclineInvitation();
   void GotoLobby();

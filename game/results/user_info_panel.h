@@ -11,7 +11,7 @@ struct NetworkUserInfo;
 
 class UserInfoPanel : public Component {
 public:
-  void Setup(const NetworkUserInfo& profile);  // points and results
+  void Setup(const NetworkUserInfo& profile);  // shows points and results
   void SetBasicInfo(const NetworkUserInfo& profile);
   Sequence PlayHighScoreAnim(int prevHighScore, int highScore);
 

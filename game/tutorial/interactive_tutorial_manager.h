@@ -30,7 +30,8 @@ public:
   void OnSwipeButtonDown(bool muteSFX);
   LessonMove NextMove() const;
 
-  // Called when the pointing glove is released: the first demonstrates a shot, the second plays it for the player.
+  // Called when the pointing glove is released: onTutorialFingerShoot demonstrates a shot, Play helps the player with a
+  // move.
   void onTutorialFingerShoot();
   void Play(const LessonMove& move);
 

@@ -6,7 +6,7 @@
 class RechargingAnimationScript : public Component {
 public:
   Ref<Image> ring;
-  Ref<Node> reloads, ready;  // one of them is visible
+  Ref<Node> reloads, ready;  // `reloads` is shown until the fighter can shoot, then `ready`
 
   void OnEnable() override;
   void OnLateFrame() override;

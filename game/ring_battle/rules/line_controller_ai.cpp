@@ -8,7 +8,7 @@ namespace Model {
 
 static constexpr int HOLD_FIRE_BELOW = 23;  // the opponent's remaining bubbles
 
-// Lanes for a bubble that pops any colour. If a ring is empty, the bot also ignores some lanes of the others.
+// Lanes for a bubble that pops any colour. If a ring is empty, the bot also ignores some lanes to the other rings.
 static std::string_view LanesToBubbles(const RingSide& target) {
   const auto [outer, middle, inner] = target.isRingEmpty;
   if (outer && middle) return "34";

@@ -63,7 +63,7 @@ void RingMatch::Begin() {
   tasks.Add(startDefenceSequence());
 }
 
-// Fills every slot: an empty cell repeats its neighbour on the side of the nearer ring end.
+// Fills every slot: an empty cell gets the colour of its neighbour towards the nearer end of the ring.
 static std::vector<BubbleTypes> KindsOf(const std::vector<std::string>& cells, int slots) {
   std::vector<BubbleTypes> kinds(size_t(slots), BubbleTypes::Blue);
   auto read = [&](int slot, int before) {

@@ -214,7 +214,7 @@ TEST(RingGaps, GapsCloseTowardsTheBackOfTheRing) {
 
 TEST(RingStuns, StunLengthDependsOnPopsBridgesAndRemainingReload) {
   RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}};
-  setup.match.player.attack = 3;  // 0.6 seconds a pop
+  setup.match.player.attack = 3;  // each pop stuns for 0.6 seconds
   Board test(setup);
   Board::Rings(test.two, "PYPYPYPYPYPYPYPYP", "..RRRRRYPYPYP", "YPYPYPYPY");
   test.Shoot(test.one, 2, 'R');

@@ -40,7 +40,7 @@ int RingSide::BubbleCount() const {
 }
 
 int RingSide::StunCount() const {
-  static constexpr float COUNT = 0.95f;  // seconds that each number stays
+  static constexpr float COUNT = 0.95f;  // seconds for which each number of the countdown is shown
   return std::min(10, int(std::ceil(stunLeft / COUNT)));
 }
 

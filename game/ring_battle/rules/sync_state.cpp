@@ -14,7 +14,7 @@ SCENE_RECORD(SyncState::Board, CountdownTime, outerRingBalls, middleRingBalls, i
              playerMiddleRingBalls, playerInnerRingBalls)
 
 static constexpr int ARMOUR = 6;
-static constexpr int MIN_MISMATCH_STEPS = 25;      // steps between two boards that show a difference; normally 50
+static constexpr int MIN_MISMATCH_STEPS = 25;      // a slot must differ for this long; boards arrive every 50 steps
 static constexpr int MAX_HITS_SAVED = 14;          // hits, plus half a hit for each shot; honest hosts need fewer
 static constexpr float MAX_CLOCK_DIFFERENCE = 15;  // seconds
 

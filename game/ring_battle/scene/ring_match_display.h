@@ -25,7 +25,7 @@ private:
   void CopyRings(Model::Model_Player& player);
   void CopyScore(Model::Model_Player& player);
   void CopyShots();
-  Model::Model_Bubble* BubbleOf(const Model::TargetBall_Parent& shot);  // null once it is no longer visible
+  Model::Model_Bubble* BubbleOf(const Model::TargetBall_Parent& shot);  // null after the shot has disappeared
 
   void OnShot(const Model::TargetBall_Parent& shot);
   void OnBurst(const Model::TargetBall_Parent& shot, Vec2 place);

@@ -10,7 +10,7 @@ void RingSideHud::OnEnable() { setUpFor = nullptr; }
 
 // ---- The clan's symbol
 
-// The gems on the symbol show the reload speed: four or one for a person's fighter, one to four for a bot's.
+// The number of gems on the symbol shows the reload speed. A person's fighter has four or one, a bot's one to four.
 static int GemsFor(const RingSide& side) {
   const float seconds = side.reloadTime;
   if (side.control != SideControl::Bot) return seconds < 1.1f ? 4 : 1;
