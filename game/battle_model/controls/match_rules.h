@@ -1,5 +1,5 @@
 // Base for components that replace the model's rules in their scene, for another kind of battle on the same screen.
-// They run the match and write into the model what the screen shows. Once somebody has won, the model's own steps go
+// They run the match and write into the model what the screen shows. Once a player has won, the model's own steps go
 // on, so that all kinds of battle share endings, records and results.
 #pragma once
 #include <optional>

@@ -8,7 +8,7 @@
 class View_FinisherHud : public Component {
 public:
   std::vector<Ref<Node>> ordinary;  // parts that are hidden during the finisher
-  Ref<Node> ordinaryScoreBoard;     // hidden when the finisher's clock appears: until then full rings fill the corners
+  Ref<Node> ordinaryScoreBoard;     // hidden when the finisher's clock appears, and the scores move to the corners
   Ref<Label> LeftScore, RightScore;
   Ref<Node> Sign;
   Ref<Label> SignWords, InkLeft, Clock;

@@ -21,10 +21,10 @@ public:
 
   void HandleOpponentResult(GameResult result, float gameTime);  // call after correcting the rings; NA: not over yet
   void HandleUmpireResult(GameResult result, float gameTime);    // the umpire has the last word; NA: the match goes on
-  void Update(GameResult seen, float deltaTime);                 // call each step with the result seen here
+  void Update(GameResult seen, float deltaTime);                 // call each step with this device's result, or NA
   bool IsWaiting() const { return sentResult != GameResult::NA; }
   void WaitForReply(float deltaTime);
-  void DecideAfterDisconnect();             // the opponent has disconnected: a result seen here counts
+  void DecideAfterDisconnect();             // the opponent has disconnected: this device's result counts
   void SendFinalResult(GameResult result);  // sends the result unless the opponent knows it already
 
   Peer_Rings theirRings, ownRings{Player::One};
@@ -50,9 +50,9 @@ private:
   GameResult sentResult = GameResult::NA;   // the result sent to the opponent, while waiting for a reply
   float untilTimeout = 0, untilResend = 0;  // seconds until it stops waiting, and until it sends again
   std::optional<Report> opponentReport;     // the opponent's last message, until it is answered
-  bool opponentKnows = false;               // the opponent knows the result seen here
+  bool opponentKnows = false;               // the opponent knows this device's result
   int rejectionsByOpponent = 0;             // number of replies that the match isn't over
-  int rejectedReports = 0;                  // number of opponent's results rejected here
+  int rejectedReports = 0;                  // number of the opponent's results that this device rejected
 };
 
 }  // namespace Model

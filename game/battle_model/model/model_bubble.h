@@ -36,7 +36,7 @@ public:
   BubbleStates BubbleState = BubbleStates::NA;
   int Health = 0;  // hits it survives; -1 once popped
   int Score = 0;
-  int suction_originalPosition = 0;  // the slot it came from in the latest suction, -1 for none
+  int suction_originalPosition = 0;  // the slot it came from when the ring last closed its gaps, -1 for none
   bool enableSuction = true;         // armour never slides
   bool isGridRainbowBubble = false;
   Player scoreTargetID = Player::One;

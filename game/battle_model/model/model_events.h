@@ -23,7 +23,7 @@ public:
   Event<float, Player, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool> OnPlayerShot;
   Event<Player> OnShotRefused;           // the player tried to shoot while the fighter couldn't
   Event<GameResult, bool> OnGameResult;  // raised with false when decided, with true once both sides have finished
-  Event<GameResult> OnResultToSend;  // the result to send to the opponent's device; NA: rejects the result they sent
+  Event<GameResult> OnResultToSend;  // the result to send to the opponent's device; NA: rejects the opponent's result
   Event<Controller_Network_Message> OnMessageReceived, OnMessageSent;
   Event<> OnBeforePostMatch;
   Event<Player, BubbleTypes, BubbleTypes, bool> OnPlayerSwitch;  // player, loaded, spare, whether the player switched

@@ -1,4 +1,5 @@
-// Resolves hits: runs, bridges, sticking shots and combos. Closes the gaps in rings.
+// Resolves hits. A shot sticks to a ring, or pops a row of bubbles. If the row reaches the ring's middle slot, the pops
+// can continue from the middle of a neighbouring ring: a bridge. Also closes the gaps in rings.
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_player.h"
