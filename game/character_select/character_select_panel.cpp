@@ -156,7 +156,7 @@ void CharacterSelectPanel::SelectDefaultCharacter() {
   if (auto button = currentPage->GetDefaultButtonController(); button && phase != Phase::Locked) Choose(*button);
 }
 
-// The arrow keys select the next face in their direction. To the left and right of a page are the other pages.
+// The arrow keys select the next face in their direction. At the left or right end of a row, they turn the page.
 void CharacterSelectPanel::HandleKeys() {
   if (!chosen || !input->AnythingPressed()) return;
   auto pressed = [this](Key key) { return float(Pressed(key, chosen->node)); };

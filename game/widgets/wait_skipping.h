@@ -1,9 +1,9 @@
 // Lets players skip waits between battles. One touch shortens all waits up to the player's next choice, and another
 // touch those from there to the first shot of the battle:
-//   co_await SecondsOrTouch(4);                     a pause
-//   node->GetOrAdd<SkipOnTouch>()->Watch(steps);    an animated page, cut to 0.2 s. A page with several sequences
-//                                                   calls this for each; each needs its own touch
-//   DelayButtons(steps, node);                      on result pages with buttons, after the heading's steps
+//   co_await SecondsOrTouch(4);                     a pause that a touch ends
+//   node->GetOrAdd<SkipOnTouch>()->Watch(steps);    an animated sequence that a touch shortens to 0.2 s. Pages with
+//                                                   several sequences call this for each; each needs its own touch
+//   DelayButtons(steps, node);                      for pages with buttons: prevents accidental clicks after a skip
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"

@@ -44,7 +44,7 @@ private:
 class BattleEnhancerLevelPanel : public BattleEnhancerShopItemPanel {
 public:
   static inline Global<Event<>> OnEquipStateChangedEvent;
-  static void ApplyEquip(int packedValue);  // 0 unequips
+  static void ApplyEquip(int packedValue);  // a BattleEnhancerItem as an integer; 0: equips none
 
   void Equip();
 

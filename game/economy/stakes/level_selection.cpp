@@ -152,7 +152,7 @@ void LevelSelection::ShowProgress() {
   nextLevel->text = "LK.Wager.AllOpen";
   totalWins->text = LanguageManager::GetTextFormat("LK.Wager.OnlineWins", {WithCommas(Wins())});
   if (const auto next = std::ranges::find_if_not(levels, &WagerData::IsUnlocked); next != levels.end()) {
-    const WagerData& last = *std::prev(next);  // the first level is always unlocked
+    const WagerData& last = *std::prev(next);  // exists, as the first level is always unlocked
     progress =
         float(next - levels.begin() - 1) + float(Wins() - last.m_minWins) / float(next->m_minWins - last.m_minWins);
     nextLevel->text = LanguageManager::GetTextFormat(
