@@ -16,7 +16,8 @@ private:
 
 class DeviceBasedData {
 public:
-  static constexpr DeviceFlag showBasicTutorial{"showBasicTutorial"};  // until the tutorial has ended
+  // True until the player has finished the tutorial.
+  static constexpr DeviceFlag showBasicTutorial{"showBasicTutorial"};
   static constexpr DeviceFlag showQuickPlay{"showQuickPlay"};
   static constexpr DeviceFlag playerAtLeftForQuickPlay{"playerAtLeftForQuickPlay"};
   static constexpr DeviceFlag enableMusic{"enableMusic"};

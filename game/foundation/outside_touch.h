@@ -8,7 +8,7 @@
 class OutsideTouch : public Control {
 public:
   Event<> closes;
-  bool onlyBackKey = false;  // for a card that a stray touch must not close
+  bool onlyBackKey = false;  // if true, only the back key closes the card, and touches outside it don't
 
   void OnEnable() override;
   void OnTouchDown(const Touch& touch) override;

@@ -8,7 +8,7 @@
 // A layer in each shade, which replaces the darkness of the shades below it.
 static constexpr const char* LOWER_SHADES = "LowerShades";
 
-static Image* AddLayer(Node* parent, const char* name) {  // as large as its parent
+static Image* AddLayer(Node* parent, const char* name) {  // adds an image as large as its parent
   auto layer = new Node(name, parent);
   layer->rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
   return layer->Add<Image>();

@@ -96,7 +96,8 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
       return;
     case ChangeScene:
       if (!LanConnection().isServer) return LogWarning("Client should not be receiving server change messages");
-      if (!integers.empty() && LanConnection().localPlayer.isReady) Go(integers[0]);  // this player has agreed to it
+      // Only if this player has agreed, too.
+      if (!integers.empty() && LanConnection().localPlayer.isReady) Go(integers[0]);
       return;
     case AskForRematchFunction:
       if (hasAskedForCharacterSelect) return GotoCharacterSelect();

@@ -60,7 +60,7 @@ void LanPlaySceneRematch::ShowSeriesScore() {
                                                                             WithCommas(std::min(own, theirs))});
 }
 
-static Picture* BubbleFor(Model::GameResult result) {  // in the winner's colour
+static Picture* BubbleFor(Model::GameResult result) {  // a bubble in the winner's colour; yellow after a draw
   const bool won = Model::IsWinOfPlayer1(result), lost = Model::IsWinOfPlayer2(result);
   if (!won && !lost) return Get<Picture>("Bubbles/Yellow");
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;

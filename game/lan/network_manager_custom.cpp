@@ -308,7 +308,8 @@ void NetworkManager_Custom::EnterScene(const std::string& scene) {
 
 void NetworkManager_Custom::OnSceneBegins(const std::string& scene) {
   if (IsNetworkStartScene()) return;
-  if (scene != matchScene) return NetworkLobby_EndGameReset::ForceShutdown();  // this device has left the match
+  // This scene isn't part of the match, so this player has left it.
+  if (scene != matchScene) return NetworkLobby_EndGameReset::ForceShutdown();
   if (IsBattle(scene)) Instantiate("Lan/Match");
 }
 

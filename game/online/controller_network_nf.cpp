@@ -253,7 +253,7 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
   Require(message.has_value(), "unknown message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
   const bool isGreeting = message->Id() == MsgType_PlayerData;
-  Require(isGreeting || OpponentIsThere(), "not introduced yet");  // a late message of the last match
+  Require(isGreeting || OpponentIsThere(), "not introduced yet");  // this message may be a late one of the last match
   ApplyUmpireState(received.umpire);
   switch (message->Id()) {
     case MsgType_PlayerData: return HandlePlayerData(ReadProfile(received.text, message->As<Msg_Looks>()));

@@ -99,7 +99,7 @@ private:
   Model::AimTarget sentAim = Model::AimTarget::NA;
   float untilNextAim = 0;  // seconds until the aim may be sent again
   bool isConnected = false;
-  bool GameReady = false;                         // this game's battle has its first bubbles
+  bool GameReady = false;                         // true once this player's first bubbles are chosen
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; kept until this game has loaded the battle
   double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
   bool opponentIsFighting = false;  // the opponent's game has begun the fight, so it knows that this player is ready

@@ -12,7 +12,7 @@ const char* const RegExCheckEmail::CheckEmail::MatchEmailPattern =
     R"(^(([\w-]+\.)+[\w-]+|([a-zA-Z]{1}|[\w-]{2,}))@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])){1}|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})$)";
 
 bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
-  constexpr size_t longest = 254;  // of any valid address
+  constexpr size_t longest = 254;  // letters that a valid address may have at most
   static const std::regex pattern(MatchEmailPattern);
   return text.size() <= longest && std::regex_match(text, pattern);
 }

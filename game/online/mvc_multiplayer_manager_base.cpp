@@ -334,7 +334,7 @@ Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   else if (wasInterrupted) CancelMatch();  // against a bot: no server can tell how the match ended
   if (how.delay > 0) co_await Seconds{how.delay};
   if (wasInterrupted && IsUndecided()) co_await answered;  // if there is no answer, the next lobby requests it again
-  constexpr int retries = 3;                               // without a report to the server the gems would be lost
+  constexpr int retries = 3;  // how often the result is sent again: if it never arrived, the gems would be lost
   if (wasInterrupted && MatchState() != MatchState_Started && Character_GlobalInfo::PlaysForGems())
     NFUser::current().RetryPostGameResult(retries, GameResult);
   LogInfo("starting shutdown");
@@ -420,7 +420,8 @@ void MVC_Multiplayer_Manager_Base::ShutVSGateAndStartGame() {
       true,
       [manager = Ref<MVC_Multiplayer_Manager_Base>(this)] {
         LogInfo("==== On Close done");
-        if (manager && !IsOfflineGame) manager->SetState(State_Game);  // a match on this device has its own scene
+        // A match of two players on one device has a scene of its own.
+        if (manager && !IsOfflineGame) manager->SetState(State_Game);
       },
       [] {
         LogInfo("==== On Open done");

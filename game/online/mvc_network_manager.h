@@ -35,7 +35,7 @@ public:
     int points = 0;
     bool anySkill = false;
     std::string pin;                // number of a private room
-    int wager = -1;                 // in gems: accepts only rooms with this stake; -1: no gems
+    int wager = -1;                 // accepts only rooms with this stake in gems; -1: only rooms without gems
     std::set<std::string> refused;  // rooms that other players joined first
     std::string version;            // this game's version: other versions may have other rules
   };
@@ -74,7 +74,7 @@ private:
   void CreateRoom(const RoomExtraData& about);
   void TryDeleteRoomThenAction(std::function<void()> action);
 
-  bool autoplayStarted = false;  // a search is running, or its public room waits for a guest
+  bool autoplayStarted = false;  // true during a search, and while the player's public room waits for a guest
   bool hostPrivateMatch = false;
   bool AnySkill = false;        // accepts opponents of any skill
   bool acceptsAnyRoom = false;  // joins any waiting player's room, because a bot is next

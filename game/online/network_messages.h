@@ -7,7 +7,7 @@
 struct Msg_PlayerData {
   int msg_id = MsgType_PlayerData;
   NetworkUserInfo data;
-  bool updateDataOnly = false;  // only the profile has changed, the match continues
+  bool updateDataOnly = false;  // true: only updates the profile; false: introduces the player for a new match
   std::string version;          // of the sender's game
 };
 SCENE_RECORD(Msg_PlayerData, msg_id, data, updateDataOnly, version)

@@ -12,7 +12,7 @@ class RankBar;
 
 class NetworkUICharacterInformationPanel : public Component {
 public:
-  static void UpdateVisualFields();  // of the visible card
+  static void UpdateVisualFields();  // updates the visible card
   static void UpdatePP(int points);
 
   void Setup();

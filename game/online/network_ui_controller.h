@@ -16,7 +16,7 @@ public:
 
   static NetworkUIController* Instance();  // null outside the lobby
   static void SelectMenu(MenuType menu);   // like a click in the side bar
-  void ShowMenu(MenuType menu);            // of two calls in a row, the last one counts
+  void ShowMenu(MenuType menu);            // a second call during the transition replaces the first one
   bool Searching() const { return !canRefreshDescText; }
 
   void OnCreate() override;

@@ -139,7 +139,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
 }
 
 void NFUser::OnLogin() {
-  CloseConnection();  // it belongs to the last session
+  CloseConnection();  // the old connection belongs to the last session
   reportedMissingTime = false;
   nextRenewal.reset();
   PostUnsentResults();

@@ -36,7 +36,7 @@ public:
 
   static NFUser& current();
   static NFUser& AIUser();
-  static void Logout();  // both accounts
+  static void Logout();  // logs out the player's account and the bot's
 
   ~NFUser();
   UserInfo loginUserInfo;

@@ -8,7 +8,7 @@ public:
   enum class State {
     Active,
     OnOtherDevice,  // no connection until the player returns to this device; the record here is outdated
-    Ended,          // by a new password, or by too many devices: the player has to sign in again
+    Ended,          // the password was changed, or too many devices have signed in: the player has to sign in again
   };
   static State Now();  // a new player starts with `Active`
   static void Set(State state);

@@ -11,7 +11,7 @@ using enum RematchKind;
 
 namespace {
 
-struct TwoPlayers {  // with the messages that haven't arrived yet
+struct TwoPlayers {  // two players, and the messages between them that haven't arrived yet
   std::deque<Message> toOne, toTwo;
   RematchNegotiation one, two;
 
@@ -52,7 +52,7 @@ TEST(RematchNegotiation, RematchKeepsTheFightersOnlyIfBothPlayersWantThat) {
   for (auto [own, theirs] : {std::pair{SameFighters, SameFighters}, {SameFighters, NewFighters}}) {
     TwoPlayers players(Lobby::Quick, Lobby::Quick);
     players.one.Ask(own);
-    players.two.Ask(theirs);  // at the same moment
+    players.two.Ask(theirs);  // both ask at the same moment
     players.Deliver();
     for (auto player : {&players.one, &players.two}) {
       EXPECT_EQ(player->Now(), State::Agreed);

@@ -5,7 +5,7 @@
 
 #include "game/player_data/firebase_auth.h"
 
-struct IdentitySignIn {  // a social network, or the phone's own sign-in
+struct IdentitySignIn {  // a way to sign in without a password: a social network, or the phone's own sign-in
   void (*ask)(FirebaseAuth::Callback callback);
   const char* nameUnreadTitle;  // title of the error when the player's name can't be read
   const char* newPlayerScene;

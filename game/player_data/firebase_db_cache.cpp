@@ -75,7 +75,7 @@ void HandleReply(bool success) {
   if (success) {
     Changes().DeleteFromProfile();
     StopWaiting();
-    if (!Changes().IsEmpty()) StartWaiting();  // for changes made since the update was sent
+    if (!Changes().IsEmpty()) StartWaiting();  // some changes were made after the update was sent
   } else {
     SaveInProfile();
     if (saving->enableSave) saving->due = saving->atLatest = now.real + untilRetry;

@@ -401,7 +401,7 @@ TEST_F(PlayerData, MembershipsBoughtOnTwoDevicesAddUpOrAreRefunded) {
     const char* what;
     Device before, there;
     int levelHere;
-    bool wasOwed;  // it was paid for earlier, and both devices deliver it
+    bool wasOwed;  // the membership was paid for earlier, and both devices deliver it
     const char* end;
     int shells;  // what remains of 100 shells; each membership costs 50
   };

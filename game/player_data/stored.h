@@ -54,7 +54,7 @@ public:
   const Stored& operator+=(T more) { return *this = T(value + more); }
   const Stored& operator-=(T less) { return *this = T(value - less); }
 
-  void SetDefault(T next) { value = std::move(next); }  // for defaults: nothing is announced or sent
+  void SetDefault(T next) { value = std::move(next); }  // sets a default value, without announcing or sending it
   void Reset() override { value = T(); }
   PlainValue Plain() const override { return value; }
   void SetDownloaded(PlainValue next) override { value = AtLeast(std::get<T>(std::move(next))); }

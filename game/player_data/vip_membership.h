@@ -20,7 +20,7 @@ public:
   static int VipDaysStart();
   static std::chrono::seconds timeLeft();
   static std::string GetLocalExpireDateString();  // "2026/12/25 18:30"
-  static bool CheckIsPurchased(int targetLevel);  // by the device's clock while the server's is unknown
+  static bool CheckIsPurchased(int targetLevel);  // uses the device's clock while the server's time is unknown
 
   // True while the membership is active and includes the item:
   static bool IsCharacterUnlockedByVip(CharacterNameID id);
