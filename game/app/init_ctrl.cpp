@@ -28,7 +28,7 @@
 #include "game/tutorial/tutorial_data_manager.h"
 #include "services/cloud/cloud_database.h"
 
-// Started in this order, one per frame. The first scene shows each name.
+// The services start in this order, one per frame. Meanwhile the first scene shows their names.
 static const std::pair<const char*, void (*)()> services[] = {
     {"InitializePurchasing", InAppPurchase::InitializePurchasing},
     {"AdMobBannerInterstitial",
@@ -103,7 +103,8 @@ void InitCtrl::OnGameVersionCheckPass() {
                     [] { LoadScene("OfflineTitleScreen"); });
 }
 
-// Asks the player, because a server that falsely claims to be the old one would receive the key to the account.
+// Asks whether an earlier server has moved to the current address. The game can't decide this itself: a server that
+// falsely claims to be the earlier one would receive the key to the account.
 void InitCtrl::AskIfServerMoved(std::vector<std::string> servers) {
   if (servers.empty()) return TryAutoLogin();
   const std::string old = servers.back();

@@ -60,7 +60,7 @@ TEST(LoadingScreen, FlyOutCancelsARunningFlyIn) {
   EXPECT_FALSE(LoadingScreenController::isShowing);
 }
 
-TEST(LoadingScreen, PreloadedSceneOpensEvenIfTheLoadingScreenIsMoved) {
+TEST(LoadingScreen, PreloadedSceneOpensEvenIfTheLoadingScreenFliesInAgain) {
   AsyncSceneLoader::PreloadScene("FontViewer");
   AsyncSceneLoader::PreloadScene("Gallery");
   ExpectError("Preload Gallery fail: Another Scene is already in process.");
@@ -89,7 +89,7 @@ TEST(Fades, SceneFadesInUnlessItWasLoadedBehindALoadingScreen) {
   EXPECT_FALSE(other->Working());
 }
 
-TEST(LoadingScreen, LoadingASceneEndsThePause) {
+TEST(LoadingScreen, LoadingASceneResumesAPausedGame) {
   LoadScene("Gallery");
   RunFrames(2);
   AsyncSceneLoader::LoadWithLoadingScreen("FontViewer");

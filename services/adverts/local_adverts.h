@@ -1,5 +1,5 @@
-// Advertisements for the game itself, which the game draws: at most one card in ten minutes, the first after ten
-// minutes, and three videos a day.
+// Advertisements for the game itself, drawn by the game: a card every ten minutes at most, and three videos a day. The
+// first card is shown after ten minutes at the earliest.
 #pragma once
 #include <string>
 
@@ -17,7 +17,7 @@ public:
   void SetBanner(bool shown) override { banner(shown); }
 
 private:
-  static constexpr double pause = 600;  // seconds
+  static constexpr double pause = 600;  // minimum seconds between two cards
 
   ShowCard card;
   ShowBanner banner;
@@ -35,7 +35,7 @@ public:
 
 private:
   static constexpr int videosPerDay = 3;
-  std::string Today() const;  // preferences key of the day's count: setting the clock back gives no more videos
+  std::string Today() const;  // the key under which the preferences count today's videos
 
   PlayVideo play;
   Clock clock;

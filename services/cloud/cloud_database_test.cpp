@@ -6,7 +6,7 @@
 #include "engine/net/frames_until.h"
 #include "engine/net/test_listener.h"
 
-TEST(Cloud, OnlyExplainedClientErrorsArePermanent) {
+TEST(Cloud, OnlyRequestsRejectedAsInvalidFailPermanently) {
   struct {
     const char *status, *body;
     bool permanent;

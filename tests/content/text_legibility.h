@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-std::vector<std::string> IllegibleTexts();  // texts of the open screen that don't fit or blur
+// Texts of the open screen that are too long for their box, or blurred by their outline.
+std::vector<std::string> IllegibleTexts();
 void CheckAchievementTexts(std::vector<std::string>& mistakes);
 void CheckTechniqueTexts(std::vector<std::string>& mistakes);
 void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistakes);

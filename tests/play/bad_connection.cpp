@@ -31,7 +31,7 @@ BadConnection::BadConnection(int target, float delay) : listener(Listen()), targ
 BadConnection::~BadConnection() {
   Game::afterEachFrame = previousCallback;
   close(listener);
-  for (Stream& stream : streams) close(stream.from);  // `to` is the other stream's `from`
+  for (Stream& stream : streams) close(stream.from);  // each socket is `from` in one stream and `to` in another
 }
 
 void BadConnection::Accept() {
@@ -58,7 +58,7 @@ void BadConnection::Forward(Stream& stream) {
   }
   for (; !stream.inTransit.empty() && stream.inTransit.front().first <= time; stream.inTransit.pop_front())
     send(stream.to, stream.inTransit.front().second.data(), stream.inTransit.front().second.size(), MSG_NOSIGNAL);
-  if (got == 0 && stream.inTransit.empty()) shutdown(stream.to, SHUT_WR);  // the sender has closed it
+  if (got == 0 && stream.inTransit.empty()) shutdown(stream.to, SHUT_WR);  // the sender has closed the connection
 }
 
 void BadConnection::Step(float seconds) {

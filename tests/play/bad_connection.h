@@ -10,7 +10,8 @@
 
 class BadConnection {
 public:
-  explicit BadConnection(int target, float delay = 0.2f);  // a port of this computer; seconds in each direction
+  // `target` is a port on this computer. `delay` is the time in seconds that data takes in each direction.
+  explicit BadConnection(int target, float delay = 0.2f);
   ~BadConnection();
   int Port() const;
   bool interrupted = false;  // while true, all data is held back
@@ -18,7 +19,7 @@ public:
 private:
   struct Stream {  // one direction of a connection
     int from, to;
-    std::deque<std::pair<float, std::string>> inTransit;  // with the time of arrival
+    std::deque<std::pair<float, std::string>> inTransit;  // data, with the time at which it arrives
   };
   void Step(float seconds);
   void Accept();
@@ -26,7 +27,7 @@ private:
 
   const int listener, target;
   const float delay;
-  const std::function<void(float seconds)> previousCallback = Game::afterEachFrame;  // of another BadConnection
+  const std::function<void(float seconds)> previousCallback = Game::afterEachFrame;  // restored by the destructor
   std::vector<Stream> streams;
   std::minstd_rand random;
   float time = 0;

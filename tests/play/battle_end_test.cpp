@@ -93,10 +93,11 @@ TEST(PlayBattleEnd, TappingStartsTheNextBattleWithinThreeSeconds) {
     const std::string again = end.mode == GameMode::QUICK_PLAY ? "QuickResult(Clone)/Again" : "Buttons/Again";
     for (bool touches : {false, true}) {
       Game game;
-      const float botFinisher = FightToTheEnd(game, end) ? 1.5f : 0;  // it is fast-forwarded, not skipped
+      // Taps speed the bot's finisher up, but can't skip it.
+      const float botFinisher = FightToTheEnd(game, end) ? 1.5f : 0;
       const float toAgain = SecondsUntil(game, touches, CanPress, again);
       float toAim = 0;
-      if (end.mode != GameMode::PVP_NETWORKED) {  // except in ranked mode, AGAIN starts the next battle at once
+      if (end.mode != GameMode::PVP_NETWORKED) {  // in ranked mode, AGAIN first asks for a rematch
         game.Press(again);
         toAim = SecondsUntil(game, touches, HasBattleBegun);
       }
@@ -205,7 +206,7 @@ TEST(PlayBattleEnd, RapidTappingShowsTheResultAndThenContinues) {
   }
 }
 
-TEST(PlayBattleEnd, TapOnAgainCountsShortlyBeforeItIsEnabled) {
+TEST(PlayBattleEnd, TapOnAgainJustBeforeItIsEnabledStillStartsABattle) {
   Game game;
   FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
   while (!game.Sees("QuickResult(Clone)/Outcome")) game.PressKey(Key::Enter), game.Wait(0.1f);

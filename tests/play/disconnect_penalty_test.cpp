@@ -1,5 +1,5 @@
-// A ranked match breaks off, and the server decides who loses the stake. The separate server runs in real time, so the
-// games must, too.
+// After a disconnect in a ranked match, the server decides who loses the stake. The server is a separate program that
+// runs in real time, so these games run in real time, too.
 #include <gmock/gmock.h>
 
 #include <chrono>
@@ -44,7 +44,7 @@ TEST(PlayOnlineMatch, DisconnectingCostsTheStakeButAServerCrashDoesNot) {
   // The disconnect comes last, because the server avoids pairing the two players afterwards.
   const struct {
     const char* what;
-    int pearls;  // that player two has afterwards; both start with 500
+    int pearls;  // player two's pearls after the match; both players start with 500
     const char *oneReads, *twoReads;
   } cases[] = {{"the server crashes", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"},
                {"player two disconnects", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"}};

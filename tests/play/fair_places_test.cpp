@@ -11,7 +11,7 @@ constexpr auto selectedPlace = [] { return FindFirst<StageSelectionController>()
 constexpr auto hasStopped = [] { return !FindFirst<StageSelectionController>()->isPlayingAnim; };
 constexpr auto arena = [] { return int(SelectedBackgroundImage()); };
 
-TEST(PlayFairPlaces, FairPlaceCanBeBoughtAndUsedAsTheArena) {
+TEST(PlayFairPlaces, StageBoughtInTheGalleryCanBecomeTheArena) {
   Game game;
   game.Do([] { Pearls() = 9000; });
   game.Open("Main_Gallery");

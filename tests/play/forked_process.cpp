@@ -9,7 +9,7 @@
 #include <csignal>
 #include <set>
 
-static std::set<int> connections;  // to all running processes; each new process closes the copies it inherits
+static std::set<int> connections;  // sockets to all forked processes; each new process closes those it inherits
 
 static void SendAll(int connection, std::string_view rest) {
   while (!rest.empty()) {

@@ -67,7 +67,7 @@ public:
   template <class F, class... Args> void Do(F piece, const Args&... args) { process.Run(piece, args...); }
   void ExpectError(const std::string& part) { expected.push_back(part); }  // fails the test if it isn't logged
 
-  static inline std::function<void(float seconds)> afterEachFrame;  // for code that needs to follow game time
+  static inline std::function<void(float seconds)> afterEachFrame;  // receives the length of the frame in game time
 
   bool suspended = false;               // as on a sleeping device: no frames run, only Ask and Do work
   float timeout = 30;                   // of every wait, in seconds of game time

@@ -183,7 +183,7 @@ TEST_F(PlayTogetherGems, PrivateMatchFromTheGemLobbyIsFree) {
   EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 1000);
 }
 
-TEST_F(PlayTogetherGems, PartnerSignInCountsAfterThePanelWasClosed) {
+TEST_F(PlayTogetherGems, PartnerSignInStillWorksAfterItsPanelWasClosed) {
   Game game(GameArguments());
   EnterLobby(game, "Coral");
   OpenRanked(game);

@@ -87,7 +87,7 @@ TEST(PlayHastyInput, PanelsCloseWhenTheSceneChanges) {
   game.Press("TabWords");  // fails if something still covers the new scene
 }
 
-TEST(PlayHastyInput, DoubleTapOnConfirmLeavesNoLoadingCover) {
+TEST(PlayHastyInput, LoadingOverlayClosesAfterADoubleTapOnConfirm) {
   Game game({"--scene", "Gallery"});
   game.Do([] { LocalIdentityPanel::Ask([](const std::string*) { DialogManager::HideLoading(); }); });
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");

@@ -208,7 +208,7 @@ TEST(PlayHub, LobbyShowsThePenaltyOfAnAbandonedFirstMatch) {
   game.Press("Ranked");
 }
 
-TEST(PlayHub, PossiblePromotionPulsesOnTheGates) {
+TEST(PlayHub, GatesShowAPulsingBadgeWhenAVictoryWouldRaiseTheRank) {
   Game game({"--scene", "Gallery"});
   game.Do([] {
     auto gates = Instantiate("Battle/GameSceneActivator")->InChildren<RankOpportunity>(true);

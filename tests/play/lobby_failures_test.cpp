@@ -84,7 +84,7 @@ TEST_F(PlayOnlineLobby, PrivateRoomReopensUnderTheSameNumber) {
   EnterLobby(two, "Reef");
 
   const std::string number = OpenPrivateRoom(one);
-  DeleteRoomOnServer(one);  // as when the host sends the number to a friend while the game is in the background
+  DeleteRoomOnServer(one);  // as after the host's game was in the background for too long
   one.WaitFor(roomIsOpenAgain);
   EXPECT_EQ(one.TextOf("Hosting/Pin"), number);
   JoinPrivateRoom(two, number);
@@ -112,7 +112,7 @@ TEST_F(PlayOnlineLobby, HostGetsANewRoomNumberWhenTheOldOneIsTaken) {
   EXPECT_NE(one.TextOf("Hosting/Pin"), others);
 }
 
-TEST_F(PlayOnlineLobby, ForgedRoomDataCannotTakeAHostsRoomNumber) {
+TEST_F(PlayOnlineLobby, TamperedClientCannotTakeAnotherHostsRoomNumber) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   const std::string number = OpenPrivateRoom(one);
@@ -145,7 +145,7 @@ TEST_F(PlayOnlineLobby, PrivateRoomReopensWhenTheConnectionReturns) {
   EnterLobby(one, "Coral");
   const std::string number = OpenPrivateRoom(one);
   one.SetNetwork(false);
-  // As after an opponent who never appeared.
+  // Reopens the lobby, as when the opponent never appears.
   one.Do([] { Flow::Instance()->ShutdownNetwork({.forceAutoStart = true}); });
   // Two requests fail; the old room still exists on the server.
   for (int calls = 0; calls < 2; calls++) one.WaitForError("No Http Response");
@@ -184,7 +184,8 @@ TEST_F(PlayOnlineLobby, GamesOfDifferentVersionsCannotPlayTogether) {
   two.Press("Dialog(Clone)/Cancel");
 
   two.Do([] { VersionText::buildVersionStr = "1"; });
-  one.Do([] { VersionText::buildVersionStr = "2"; });  // as if the guest's game didn't check versions
+  // The open room still names version 1, so only the host can refuse the guest.
+  one.Do([] { VersionText::buildVersionStr = "2"; });
   two.Press("Join");
   two.Press("Dialog(Clone)/Cancel");
   EXPECT_FALSE(one.Sees("Challenge/Who"));
@@ -204,7 +205,7 @@ TEST_F(PlayOnlineLobby, ThreeSimultaneousSearchesPairTwoAndGiveTheThirdABot) {
   for (int seconds = 0; seconds < 12 && choosing() < 2; seconds++) one.Wait(1);
   EXPECT_EQ(choosing(), 2);
   for (Game* game : all) EXPECT_FALSE(game->Sees("Dialog(Clone)")) << game->Ask([] { return UiDriver::AllTexts(); });
-  for (Game* game : all) {  // the third player gets a bot, which uses no boost because the player has none
+  for (Game* game : all) {  // no opponent uses a boost, not even the bot that the third player gets
     WaitForPhase(*game, Flow::State_CharacterSelect);
     EXPECT_EQ(game->Ask([] { return CloudOpponent::current().enhancerID; }), 0);
   }
@@ -275,7 +276,8 @@ TEST_F(PlayOnlineLobby, MatchSurvivesAShortOutageAndTheLobbyALongOne) {
     }
   }
 
-  constexpr auto emptyOpponentsRings = [] {  // wins by shots whose messages are lost
+  // As if player one had hit all bubbles, but the messages about it were lost.
+  constexpr auto emptyOpponentsRings = [] {
     for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);
   };
@@ -302,7 +304,7 @@ TEST_F(PlayOnlineLobby, MatchSurvivesAShortOutageAndTheLobbyALongOne) {
   EXPECT_EQ(one.Ask(opponent), "Reef");
 
   LetBotPlay(one, 14);
-  one.timeout = 60;  // its bot may miss for a while
+  one.timeout = 60;  // the bot that plays for player one may miss for a while
   one.WaitFor(IsAhead);
   two.SetNetwork(false);
   one.Wait(8);

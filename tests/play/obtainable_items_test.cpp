@@ -19,7 +19,7 @@
 
 namespace {
 
-bool IsWonInAdventure(CharacterNameID id) {  // by a stage won with a full bottle of ink
+bool IsWonInAdventure(CharacterNameID id) {  // true if a stage of the adventure unlocks the fighter
   for (auto& level : AdventureLevelDataCollection::instance().levels)
     for (auto& stage : level.AICharacterBasedSettings)
       if (stage.AICharacter == id || stage.fullyInkedRewards.character == id) return true;

@@ -208,7 +208,8 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
               other->Ask([] { return WithCommas(UserDataDictionary::Stats().PlayerPoints); }));
   }
   host.TakePicture("build/pictures/friends-again.png");
-  EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");  // for players who skipped the result
+  // The title repeats the result for players who skipped it.
+  EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");
   EXPECT_EQ(guest.TextOf("Invitation/Ribbon/Title"), "LK.YouLose");
   host.Do([] {
     Flow::Instance()->search.keepsFighter = true;
@@ -274,7 +275,8 @@ TEST(PlayOnline, CancelledSearchReturnsToItsPage) {
   game.Press("Hurry");
   game.Press("Leave");
   game.WaitToSee("Find");
-  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->search.TakesAnySkill(); }));  // was for one search only
+  // The player accepted opponents of any skill for one search only.
+  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->search.TakesAnySkill(); }));
   game.Wait(16);  // long enough for a bot to join if the search went on
   EXPECT_TRUE(game.Sees("Find"));
   EXPECT_FALSE(game.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }));

@@ -93,7 +93,8 @@ static bool IsCollapsed(const Node* node) {  // true if its size on the screen i
   return size.x < 1 || size.y < 1;
 }
 
-static bool Overlap(Box one, Box other) {  // without the margins above and below the letters
+// True if two texts overlap, not counting the margins above and below their letters.
+static bool Overlap(Box one, Box other) {
   for (Box* box : {&one, &other}) {
     const float air = box->Size().y / 10;
     box->min.y += air, box->max.y -= air;

@@ -121,7 +121,7 @@ TEST(PlaySelect, FighterLentByAMembershipIsLockedWhenItExpires) {
   }
 }
 
-TEST(PlaySelect, OnlineFighterSelectSellsFightersUntilOneIsLocked) {
+TEST(PlaySelect, FightersCanBeBoughtBeforeAnOnlineMatchUntilOneIsConfirmed) {
   Game game;
   game.Do([] {
     Pearls() = 5000;

@@ -135,7 +135,7 @@ TEST(PlayShop, BuyingMissingPearlsReturnsToTheFighter) {
   game.WaitToSee("Counter");
 }
 
-TEST(PlayShop, BackFromTheShopReopensTheLobbyPageOnce) {
+TEST(PlayShop, ReturningFromTheShopOpensTheLobbysSearchPageOnlyOnce) {
   Game game({"--scene", "NetworkLobbyNew"});
   for (auto task : {NextLobby::Task::WaitForPlayer, NextLobby::Task::OfferSearch}) {
     OpenRanked(game);

@@ -44,7 +44,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   game.WaitToSee("LogIn");
 }
 
-TEST(PlayStart, ClosingTheGameBeforeTheFirstChoiceShowsItAgain) {
+TEST(PlayStart, FirstQuestionIsAskedAgainIfTheGameWasClosedBeforeTheAnswer) {
   std::string profile;
   {
     Game game({"--scene", "Init"});

@@ -10,7 +10,7 @@
 #include "game/progression/unlockable_collection.h"
 #include "tests/play/game.h"
 
-TEST(PlayUnlocks, UnlockedFighterSharesACardWithItsPicturesAndTitles) {
+TEST(PlayUnlocks, OneCardAnnouncesAFighterWithItsPicturesAndTitles) {
   Game game;
   game.Open("QuickPlay");
   auto unlock = [] { SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
@@ -36,7 +36,7 @@ TEST(PlayUnlocks, UnlockedFighterSharesACardWithItsPicturesAndTitles) {
   EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "these were announced before";
 }
 
-TEST(PlayUnlocks, NewPicturesAndTitlesShareOneCard) {
+TEST(PlayUnlocks, OneCardAnnouncesAllNewPicturesAndTitles) {
   Game game;
   game.Open("QuickPlay");
   game.Do([] {
