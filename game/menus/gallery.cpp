@@ -41,6 +41,8 @@ void gallery::SetupGrid() {
     const bool locked = IsCharacterLocked(entry.id);
     avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
     avatar->SetBorderColor(Color::Hex(0x1d1242ff));
+    if (entry.clan == CharacterClan::SHARK)  // has no background of its own
+      avatar->SetBg(avatar->bgCollection->BGPurple.Get());
     if (locked) {
       CharacterAssetLoader::Get(
           entry.id, avatar, [avatar](CharacterAssetLoader& loader) { avatar->SetAvatar(loader.LoadAvatar_Locked()); });
