@@ -14,7 +14,8 @@ public:
     CreditStyle Style = CreditStyle::Normal;
   };
 
-  // The scene after the credits. Empty after the story's first ending: the button to leave then appears later.
+  // Empty after the story's first ending: the button to leave then appears later, and first offers to play the other
+  // clan's adventure. With any other value, the credits just lead to the title screen.
   static inline Global<std::string> nextScene{"Menu_Title_Screen"};
 
   void CreateCreditText();

@@ -1,4 +1,4 @@
-// Two players on one device.
+// The battle of two players on one device.
 #include "engine/core/random.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/occasion.h"

@@ -11,7 +11,7 @@ namespace Model {
 
 inline constexpr float RING_STEP = 0.02f;
 
-struct Pause {  // at least one step
+struct Pause {  // lasts at least one step
   explicit Pause(float seconds = 0) : steps(std::max(1, int(std::lround(seconds / RING_STEP)))) {}
   int steps;
 };

@@ -21,7 +21,7 @@ inline constexpr TargetBallTraits TargetBallScript = {
     .scores = true, .returnsToShooter = true, .isAnnounced = true};  // shots of a person at this device
 inline constexpr TargetBallTraits TargetBallVs = {.scores = true, .returnsToShooter = true};  // shots of the peer
 inline constexpr TargetBallTraits TargetBallCPU = {.bridgesTogether = true, .breaksArmour = true};
-inline constexpr TargetBallTraits TargetBallDemo = {};  // in lessons
+inline constexpr TargetBallTraits TargetBallDemo = {};  // shots in lessons
 
 struct TargetBall_Parent {
   static constexpr int DAMAGING = 3;  // a shot that pops at least this many bubbles stuns
