@@ -46,7 +46,8 @@ public:
   static void Login(std::function<void(bool success)> callback);
 };
 
-class LoginCtrl : public Component {  // for a scene with both panels: shows the one for `isLogin`
+// For a scene with the panels for signing in and signing up: `isLogin` tells which one is shown.
+class LoginCtrl : public Component {
 public:
   static inline Global<bool> isLogin{false};
 

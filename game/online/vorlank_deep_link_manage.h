@@ -8,7 +8,8 @@
 class VorlankDeepLinkManage : public Singleton<VorlankDeepLinkManage> {
 public:
   void Instance_LinkActivated(std::string link);
-  static std::map<std::string, std::string> DecodeQueryParameters(const std::string& link);  // without decoding %XX
+  // Leaves percent-encoded letters as they are.
+  static std::map<std::string, std::string> DecodeQueryParameters(const std::string& link);
 
   void OnCreate() override;
 
