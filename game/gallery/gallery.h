@@ -72,7 +72,7 @@ public:
   SCENE_COMPONENT(FigureOfEight, Component)
 };
 
-// Shows what a camera sees in an image.
+// Shows a camera's view as an image.
 class CameraPicture : public Component {
 public:
   Ref<Camera> camera;

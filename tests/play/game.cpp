@@ -46,7 +46,7 @@ static void StartInProcess(const std::vector<std::string>& arguments) {
 }
 static void QuitInProcess() { app.reset(); }
 
-// The server ends a match six seconds after a player's last heartbeat.
+// True if the opponent's last heartbeat is 2.5 s old. After six seconds the server would end the match.
 static bool OpponentIsLate() {
   auto match = MVC_Multiplayer_Manager_Base::Instance();
   return match && match->ConnectionStarted && !match->HasEnded() && match->opponentTimeout.Silence() > 2.5f;

@@ -39,7 +39,7 @@ TEST(PlayPanels, SceneChangesBehindTheLoadingScreen) {
   EXPECT_FALSE(game.Sees("Curtain"));
 }
 
-TEST(PlayPanels, BackKeyClosesWhatAButtonCloses) {
+TEST(PlayPanels, BackKeyClosesPanelsWithButtons) {
   Game game({"--scene", "Gallery"});
   auto withoutBackKey = game.Ask([] {
     std::vector<std::string> withoutBackKey;
@@ -68,7 +68,7 @@ TEST(PlayPanels, BackKeyClosesWhatAButtonCloses) {
   game.WaitUntilHidden("BattleEnhancerInventory(Clone)");
 }
 
-TEST(PlayPanels, DialogsAndPanelsOpenInEachScreenShape) {
+TEST(PlayPanels, DialogsAndPanelsOpenAtEachAspectRatio) {
   for (std::string size : {"1280x720", "1280x960", "1680x720"}) {
     Game game({"--scene", "Gallery", "--size", size});
     game.Do([] {

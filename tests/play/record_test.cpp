@@ -163,7 +163,7 @@ TEST(PlayRecord, GuestSettingsSurviveARestartAndTheSignUp) {
   expectChoices("after the sign-up");
 }
 
-TEST(PlayRecord, KilledGameLosesOnlyItsLastSecond) {
+TEST(PlayRecord, KilledGameLosesOnlyTheLastSecondOfProgress) {
   Game game;
   game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", Flag::NAFlag, {}); });
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });

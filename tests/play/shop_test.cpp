@@ -166,7 +166,7 @@ TEST(PlayShop, FighterLentByAMembershipCanBeBought) {
   EXPECT_TRUE(game.Ask([] { return OwnsCharacter(CharacterNameID::TAKO_CHEF); }));
 }
 
-TEST(PlayShop, MembershipIsPaidOnceWhileTheServerTimeIsUnknown) {
+TEST(PlayShop, MembershipCannotBePaidTwiceWhileTheServerTimeIsUnknown) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
     NFServerTime::CleanServerTime();
@@ -308,7 +308,7 @@ TEST(PlayShop, BattleDoesNotStartWithoutAMussel) {
   game.Press("Dialog(Clone)/Cancel");
 }
 
-TEST(PlayShop, OnlyMusselPacksThatFitAreOffered) {
+TEST(PlayShop, MusselPacksBeyondTheMaximumAreNotOffered) {
   constexpr auto offers = [] {
     return std::ranges::count_if(FindAll<ExpressMusselPurchasePanel>(), [](auto one) { return !one->watchAds; });
   };
@@ -326,7 +326,7 @@ TEST(PlayShop, OnlyMusselPacksThatFitAreOffered) {
   }
 }
 
-TEST(PlayShop, MusselThatRegrowsDuringTheQuestionIsNotCharged) {
+TEST(PlayShop, MusselThatRegrowsBeforeThePurchaseIsConfirmedIsNotCharged) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Do([] {
     Pearls() = 5000;

@@ -1,5 +1,6 @@
 // Plays matches between two players of equal skill and returns the left one's result: 1 won, 0.5 drawn, 0 lost.
-// `turn` selects their skill, and whether they are people or bots, unless the options determine it.
+// `turn` counts the matches, which alternate between simulated people and bots of different skill, unless the options
+// select one kind.
 #pragma once
 #include "game/battle_model/model/headless_match.h"
 #include "tools/balance/options.h"

@@ -12,7 +12,7 @@ using Pairs = std::vector<std::pair<size_t, size_t>>;
 struct WinTable {
   explicit WinTable(const std::vector<CharacterNameID>& fighters)
       : fighters(fighters), won(fighters.size() * fighters.size(), 0.5) {}
-  // Share of matches won, 0 to 1.
+  // The share of matches that `who` wins against `against`, from 0 to 1.
   double& WinRate(size_t who, size_t against) { return won[who * fighters.size() + against]; }
   std::string Name(size_t who) const { return NameOf(fighters[who]); }
 

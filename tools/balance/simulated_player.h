@@ -21,7 +21,7 @@ public:
 
 private:
   void Move();
-  std::pair<Model::AimTarget, int> BestShot(Model::BubbleTypes bubble) const;  // the lane, and the bubbles that it pops
+  std::pair<Model::AimTarget, int> BestShot(Model::BubbleTypes bubble) const;  // the lane, and how many bubbles it pops
 
   Model::Model_Core* model = nullptr;
   Model::Model_Player* player = nullptr;

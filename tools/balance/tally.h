@@ -1,4 +1,4 @@
-// Totals over matches of a simulated person, on the left, against a bot.
+// Totals over matches in which a simulated person, on the left side, plays against a bot.
 #pragma once
 #include <map>
 
@@ -9,7 +9,7 @@
 struct Tally {
   int matches = 0, won = 0;
   double seconds = 0, score = 0, ink = 0;  // totals over the matches won
-  std::vector<int> forStars;               // for each match won, the score that decides about stars
+  std::vector<int> forStars;               // for each match won, the score that determines the number of stars
 
   int ScoreOf(double part) {  // a quantile of the scores, for example 0.5 for the median
     std::ranges::sort(forStars);

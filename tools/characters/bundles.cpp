@@ -9,7 +9,7 @@
 
 namespace {
 
-// Battle pictures, in units of the interface. The origin is the whirlpool's middle; feet are 70 below it.
+// In battle pictures, the origin is the middle of the whirlpool, and the fighter's feet are 70 units below it.
 constexpr double battleScale = 0.76, feet = 70;
 const Frame battleFrame = Frame::Around(200, 200);
 constexpr double sharp = 1.5;  // pixels per unit at 1920 x 1080
@@ -23,7 +23,7 @@ std::string EffectName(const FighterEffect& effect, int frame) {
   return "Characters/Effects/" + std::string(effect.name) + "_" + std::to_string(frame);
 }
 
-// Frames face left; the game mirrors them for the left side.
+// Scales a fighter for the battle and turns it to the left. The game mirrors the fighter on the left side.
 Drawing AsInBattle(const Drawing& figure, double size) {
   return figure.At(0, feet, 0, -battleScale * size, battleScale * size);
 }
@@ -43,8 +43,8 @@ Drawing PhotoWall(const Fighter& f) {
   return Rect(-64, -64, 128, 128, 0, VerticalGradient({high, low})) + Beams(110, white, 12).Faded(0.22);
 }
 
-// Squids animate fast, octopuses slowly. The defence always lasts equally long, because the start of a match relies on
-// its length.
+// Squids animate fast, octopuses slowly. The defence animation has the same length for all fighters, because the
+// start of a match relies on it.
 float TempoOf(const Fighter& f, const Movement& m) {
   constexpr float tempos[] = {1.06f, 0.93f, 1, 0.9f};
   return m.state.starts_with("DEFENCE") ? 1 : tempos[size_t(f.body)];

@@ -80,7 +80,7 @@ Drawing Stars(int frame) {
   return behind + before;
 }
 
-// Falls, sways, and starts again from above.
+// Confetti that falls, sways, and starts again from above.
 Drawing Confetti(int frame) {
   constexpr Tone tones[] = {"#ffe34d", "#7ff0a0", "#ff7ac0", "#7fe9ff", "#ff8a5c"};
   return Each(22, [&](int i) {

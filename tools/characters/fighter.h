@@ -32,9 +32,9 @@ struct Fighter {
   double hatSway = 0.6;  // how far the hat swings; 0 for hair and horns
   double backSway = 0;   // how far capes, veils and long hair swing
 
-  // In a battle the front hand throws bubbles. Its prop moves to the other hand, or is left out.
+  // In a battle the front hand throws bubbles. The back hand takes the prop, or the fighter leaves it out.
   enum { Takes, Leaves } prop = Takes;
-  Drawing inBattle;                // a smaller prop that replaces it in a battle
+  Drawing inBattle;                // a smaller prop for the back hand in battles
   bool hidesOverInBattle = false;  // `over` isn't drawn in a battle
   double battleSize = 1;           // below 1 for fighters who would cover the rings
 };

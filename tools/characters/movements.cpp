@@ -93,7 +93,7 @@ public:
       case Temper::Musical:  // head thrown back, singing
         pose[Part::Head].turn = -16, pose.eyes = Eye::Happy, pose.mouth = Mouth::Laugh;
         break;
-      case Temper::Graceful:  // on tiptoe, the other arm high
+      case Temper::Graceful:  // on tiptoe, with the back arm raised
         pose[Part::Body] = {9, 6, -6, 0.93, 1.09}, pose[Part::Leg1].turn = 34;
         pose.armBack = Back({128, 14}, 0), pose.eyes = Eye::Fierce, pose.mouth = Mouth::Grin;
         break;

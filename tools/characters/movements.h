@@ -10,9 +10,9 @@ struct Movement {
   std::vector<double> frames;              // duration of each frame in seconds
   std::vector<size_t> order;               // the order in which frames are shown, if some repeat
   bool loops = false;
-  std::string effect;  // name of an effect in effects.h
-  int effectFrom = 0;  // the frame at which the effect starts
-  bool holdsEffect = false;
+  std::string effect;        // name of an effect in effects.h
+  int effectFrom = 0;        // the frame at which the effect starts
+  bool holdsEffect = false;  // the effect's last frame stays visible
 };
 
 Fighter WithFreeHand(const Fighter& fighter);  // the same fighter with a free hand for bubbles

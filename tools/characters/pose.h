@@ -65,5 +65,5 @@ struct Pose {
   Move& operator[](Part part) { return parts[size_t(part)]; }
   const Move& operator[](Part part) const { return parts[size_t(part)]; }
 };
-// Interpolates between two poses; a share above 1 extrapolates. The face changes at the start.
+// Interpolates between two poses; a share above 1 extrapolates. The face is that of `to`, unless the share is 0.
 Pose Between(const Pose& from, const Pose& to, double share);

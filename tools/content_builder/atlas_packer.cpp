@@ -41,8 +41,8 @@ PixelRect VisiblePart(const Image& image) {
   return right ? PixelRect{left, top, right - left, bottom - top} : PixelRect{};
 }
 
-// A small rendering that finds the visible part of a picture. Rendering wide margins in full would take most of the
-// time.
+// A picture rendered at a small size, to find its visible part. Only this part is then rendered at full size, which
+// saves most of the time.
 struct Preview {
   SvgRenderer original;
   int width = 0, height = 0;
@@ -96,7 +96,7 @@ RenderedPicture RenderPicture(const Picture& picture, const Preview& preview, co
   return rendered;
 }
 
-// A factor below 1 if the group would exceed its limit of pixels.
+// The scale at which the group stays within its limit of pixels; 1 if it does so at full size.
 double ScaleWithinLimit(const PictureGroup& group, const std::vector<std::optional<Preview>>& previews) {
   double pixels = 0;
   for (size_t i = 0; i < previews.size(); i++) {

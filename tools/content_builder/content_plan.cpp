@@ -73,7 +73,7 @@ private:
   fs::path folder;
 };
 
-// Reads the hash of each built file: a line "path hash" for each.
+// Reads the hashes of all built files. Each line is "path hash".
 std::map<std::string, std::string> ReadKeys(const fs::path& file) {
   std::map<std::string, std::string> keys;
   std::ifstream in(file);

@@ -28,6 +28,6 @@ struct ContentPlan {
 using ContentKind = std::function<void(ContentPlan& plan)>;
 extern const std::vector<ContentKind> contentKinds;
 
-// Builds changed files and deletes files that are no longer planned. Returns the number of both.
+// Builds changed files and deletes files that are no longer planned. Returns how many files were built or deleted.
 int BuildContent(const std::filesystem::path& source, const std::filesystem::path& build,
                  const std::vector<ContentKind>& kinds = contentKinds);

@@ -11,8 +11,8 @@ std::string Tone::Hex() const {
 }
 
 namespace {
-// Definitions of gradients and clip paths, named by the hash of their text. A document includes those it refers
-// to.
+// Definitions of gradients and clip paths, named by the hash of their text. Each SVG document contains only the
+// definitions that it uses.
 std::mutex definitionsLock;
 std::map<std::string, std::string, std::less<>> definitions;
 

@@ -25,7 +25,7 @@ struct Stop {
 };
 using Stops = std::vector<Stop>;
 
-// Gradients in the drawing's coordinates. Shapes that share one look like one lit object.
+// Gradients in the drawing's coordinates: shapes with the same gradient look like parts of one lit object.
 Paint Linear(double x1, double y1, double x2, double y2, const Stops& stops);
 Paint Radial(double x, double y, double radius, const Stops& stops);
 // Gradients relative to the bounding box of the filled shape, which is 1 wide and 1 high.
@@ -83,7 +83,7 @@ struct TextStyle {
   Paint fill = white;
   Paint edge = ink;
   double edgeWidth = -1;          // negative: a fifth of the size
-  double drop = 0;                // offset of the shadow, a second outline below
+  double drop = 0;                // distance of the shadow below the text
   const char* anchor = "middle";  // "start", "middle" or "end"
   Font font = Font::Heading;
 };

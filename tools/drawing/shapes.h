@@ -1,5 +1,5 @@
 // Creates SVG paths: from commands, as smooth curves through points, or as tentacles along a line.
-// They can be joined with +. In drawings, y points down.
+// Paths can be joined with +. As in drawings, y points down.
 #pragma once
 #include <functional>
 #include <string>

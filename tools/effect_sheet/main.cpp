@@ -1,5 +1,5 @@
-// effect_sheet FILE.png [EFFECT ...]: writes an image of particle effects, a row each, at six moments.
-// Without names it shows all effects.
+// effect_sheet FILE.png [EFFECT ...]: writes an image with a row for each particle effect, which shows six moments of
+// it. Without names it shows all effects.
 #include <cstdio>
 #include <exception>
 

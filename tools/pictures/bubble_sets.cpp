@@ -219,6 +219,7 @@ constexpr BubbleSet drawnSets[] = {
 };
 
 // ---- sets with six faces
+// `shape` is the outline, unless each face has its own. `always` are lines that all faces have in place of a mouth.
 struct Head {
   const char *name, *shape, *always;
 };
@@ -235,7 +236,8 @@ constexpr Head heads[] = {
     {"Owl", "M-13 -15L-6 -11H6L13 -15V5C13 12 6 15 0 15C-6 15 -13 12 -13 5Z",
      "M-2 2L0 6L2 2M-5 11L-3 13M0 11V13M5 11L3 13"},
 };
-// outlines of bear, dog, chick, rabbit, fox, frog; lion, elephant, giraffe, monkey, tiger, crocodile
+// Outlines for Cute_Animals (bear, dog, chick, rabbit, fox, frog) and Animal (lion, elephant, giraffe, monkey, tiger,
+// crocodile).
 constexpr Sign beasts[] = {
     {"M-13 -9a5 5 0 0 1 7 -4C-2 -15 2 -15 6 -13a5 5 0 0 1 7 4C16 4 10 14 0 14C-10 14 -16 4 -13 -9Z"},
     {"M-9 -11C-3 -14 3 -14 9 -11C16 -12 18 0 14 5C12 11 6 14 0 14C-6 14 -12 11 -14 5C-18 0 -16 -12 -9 -11Z"},

@@ -32,7 +32,7 @@ Drawing Button(double w, double h, std::string_view colour) {
          Circle(right - r * 0.75 - 11, bottom - 10 - r * 0.42, 2.6, white).Faded(0.5);
 }
 
-// 7 units lower than Button, without its lower edge and shine.
+// The same button as Button draws, but 7 units lower, and without its lower edge and shine.
 Drawing PressedButton(double w, double h, std::string_view colour) {
   const ButtonColours& c = ButtonColour(colour);
   double r = std::min(28., h * 0.32);
@@ -176,7 +176,7 @@ Drawing Step(bool now) {  // a circle on which the game writes the number of a s
   return Circle(0, 0, 21, now ? "#7d52ee" : "#e2d3f4", ink, 4) +
          (now ? Ellipse(0, -11, 10, 4, white).Faded(0.5) : Drawing());
 }
-// Round frames for faces, with a part behind the face and a part over it.
+// A ring that frames a round face.
 Drawing FaceRing(const Paint& ring) {
   std::string hole = CirclePath(0, 0, 50) + CirclePath(0, 0, 40);
   return Path(hole, ink).WithAttributes("fill-rule=\"evenodd\"") + Circle(0, 0, 45, "none", ring, 5);

@@ -148,7 +148,7 @@ Drawing OwnHalf() {
       .Scaled(0.8, 0.8);
 }
 Drawing Finger() { return Icon("Hand").Scaled(2.2, 2.2); }
-// Marks a bubble.
+// A yellow ring that marks a bubble.
 Drawing Mark() { return Circle(0, 0, 35, "none", ink, 11) + Circle(0, 0, 35, "none", "#ffe34d", 5.5); }
 
 Drawing Page(const Drawing& lesson) {

@@ -13,7 +13,7 @@ Drawing ReadyIcon(Clan clan, int gems) {
   return icon;
 }
 
-// Replaces the picture of a board without rings.
+// Drawn in puzzles in place of the board, for the side without rings.
 Drawing Homebase(const BoardLook& look) {
   return Circle(0, 0, 122, ink).Faded(0.42) + Circle(0, 0, 118, look.rim) +
          Circle(0, 0, 113, Mix("#1a2a6c", look.deep, 0.6)) +

@@ -203,7 +203,7 @@ std::vector<PictureGroup> ScreenPictures() {
     });
 
   start("map", 2);
-  // The game fills it clockwise.
+  // A ring around a stage. The game draws it clockwise up to the percentage of ink that the player has won there.
   add("Map/InkRing", Frame::Around(76, 80), [] { return Circle(0, 0, 66, "none", "#c9a8ff", 5.6); });
   add("Map/Next", Frame::Around(100, 100), [] {  // marks the next stage
     return Circle(0, 0, 100, Radial(0, 0, 100, {{0.7, "#ffe34d", 0}, {0.72, "#ffe34d", 0.8}, {1, "#ffe34d", 0}})) +

@@ -127,7 +127,7 @@ std::vector<PictureGroup> StagePictures() {
     PictureGroup group{.name = "stages/" + std::string(name), .pixelsPerUnit = 1.2};
     group.pictures.push_back(
         {path, {Stage::left, Stage::top, Stage::width, Stage::height}, [=] { return draw().drawing; }});
-    // The part of each row that is visible while it jumps.
+    // The upper and lower edge of each row of spectators, with room for them to jump.
     constexpr double tops[] = {580, 606, 700}, bottoms[] = {670, 790, 850};
     for (int row = 0; row < Stage::rows; row++)
       group.pictures.push_back({path + "Crowd" + std::to_string(row + 1),

@@ -29,7 +29,7 @@ public:
   Drawing WithCrowd() const;
 
   // Draws a row of objects, about `step` apart. Leaves `clear` units free on both sides of the middle, for the
-  // landmark. Objects that cross the left or right edge continue at the other one.
+  // landmark. Objects that cross the left edge continue at the right edge, and the reverse.
   struct Row {
     double step, shift = 0, clear = 0;
   };

@@ -25,7 +25,8 @@ size_t Frame(double seconds) { return size_t(std::lround(std::max(0.0, seconds) 
 // The sampled instruments.
 class Sampler {
 public:
-  // In frames; instruments start at a block's start, so that they always sound the same.
+  // The synthesiser renders blocks of this many frames. Each instrument starts with a new block, so that its sound
+  // doesn't depend on the instruments before it.
   static constexpr size_t Block = 64;
 
   Sampler() {

@@ -4,8 +4,8 @@
 
 Drawing Soap();                                          // the origin is its middle
 Drawing Crate(bool full);                                // a crate of soap that stands on the origin
-Drawing Footprint(int number = 0);                       // a footprint of foam; above 0, with that number beside it
-Drawing GoldenRing(double radius, bool onBase = false);  // a prize on its base, otherwise a bubble wand
+Drawing Footprint(int number = 0);                       // a footprint of foam, with `number` beside it if above 0
+Drawing GoldenRing(double radius, bool onBase = false);  // with a base it is a prize, without one a bubble wand
 // The secret plan: a ball with a crown, over triangles that could be tents or flames.
 Drawing Plan();
 Drawing BubbleBack(double radius);  // a bubble around a fighter: draw the back, the fighter, then the front
@@ -16,7 +16,7 @@ Drawing Soot();
 
 // The stairs up to the palace. `king` and `scientist` light a window each; `broad` scales the width of the steps.
 struct StairsLook {
-  bool king = false, scientist = false;  // whether they are in the palace
+  bool king = false, scientist = false;  // true if they are in the palace
   double broad = 1;
 };
 Stage Stairs(StairsLook look);
