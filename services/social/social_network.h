@@ -13,6 +13,6 @@ public:
   virtual std::string PageOf(const std::string& request) const = 0;  // the address that shows the PIN
   virtual void Follow(const std::string& request, const std::string& pin, std::function<void(bool follows)> done) = 0;
 
-  static SocialNetwork& Default();  // an imitation on our own server
+  static SocialNetwork& Default();  // an imitation of a network, on the game's own server
   static void Use(std::unique_ptr<SocialNetwork> network);
 };

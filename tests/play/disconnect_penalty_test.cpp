@@ -109,7 +109,7 @@ TEST(PlayOnlineMatch, SwitchingDevicesAbandonsTheMatchAndCostsTheStakeOnce) {
   for (Game* game : {&newDevice, &opponent}) game->WaitFor(IsFighting);
 
   RunInRealTime realTime;
-  oldDevice.Press("Dialog(Clone)/Confirm");  // the player is losing the match on the other device
+  oldDevice.Press("Dialog(Clone)/Confirm");  // wants to play here again, although the new device is in a match
   oldDevice.Wait(2);
   EXPECT_THAT(oldDevice.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("isn't over"));
   oldDevice.TakePicture("build/pictures/match-elsewhere.png");

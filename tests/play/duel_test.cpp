@@ -298,7 +298,7 @@ TEST(PlayTogetherDuel, StartingALocalMatchCancelsTheSearch) {
 TEST(PlayTogetherDuel, StartingALocalMatchPreventsTheAutomaticSearch) {
   Game game;
   EnterLobby(game, "Coral");
-  game.Do([] { Flow::SetForceAutoStart(true); });  // starts a search by itself, like the "Quick duel" card
+  game.Do([] { Flow::SetForceAutoStart(true); });  // makes the lobby search at once, like the "Quick duel" card
   game.Open("NetworkLobbyDuel");
   game.Press("Here");
   game.Wait(1.5f);

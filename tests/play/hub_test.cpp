@@ -59,7 +59,7 @@ TEST(PlayHub, HubOpensEachPageAndIsLockedDuringASearch) {
   game.Press("Leave");
   game.WaitToSee("Find");  // the page from which the search was started
 
-  game.Do([] { Flow::SetForceAutoStart(true); });  // starts a search by itself, like the AGAIN button
+  game.Do([] { Flow::SetForceAutoStart(true); });  // makes the lobby search at once, like the AGAIN button
   game.Open("NetworkLobbyNew");
   game.WaitToSee("Looking");
   game.Wait(1);

@@ -244,7 +244,7 @@ TEST_F(PlayTogetherLan, ClassicBattleStaysInSyncOnBothDevices) {
   WaitForBattle("PlaySceneVs");
   playSome();
   constexpr auto cannonBalls = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
-  guest.WaitFor([] {  // repeats this, as a stunned guest can't load a special bubble
+  guest.WaitFor([] {  // tries until it works, as a stunned guest can't load a special bubble
     for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
       InstanceAnimator::Match().Request(Player::One, {wish});
     return *PurseOf(Model::BubbleTypes::CannonBall) == 0;

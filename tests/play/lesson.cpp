@@ -12,7 +12,7 @@ static Vec2 FingerStart() { return Vec2{FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} 
 void DragTo(Game& game, Model::AimTarget aim) {
   game.Do([] { input->Down(0, FingerStart()); });
   game.Wait(0.1f);
-  game.Do(  // the touch height for this target, in the current and the classic battle
+  game.Do(  // moves the finger to the height that aims at the target
       [](Model::AimTarget aim) {
         auto& control = FlipNegateX() == 1 ? Control_Input::LeftSide : Control_Input::RightSide;
         input->Move(0, {FingerStart().x, control.value->HeightOf(aim)});

@@ -224,7 +224,7 @@ TEST(PlayResults, RematchCanBeRequestedWhileThePointsAreStillCounting) {
   PlayMatch(game, GameMode::PVP_NETWORKED, GameResult::Player2_Won);
   game.Press("Buttons/Again");
   game.timeout = 2.5f;
-  game.WaitToSee("TitlePrize/Title1");  // the request doesn't skip the prizes
+  game.WaitToSee("TitlePrize/Title1");  // prizes are shown even if a rematch was requested
   EXPECT_EQ(game.TextOf("Congratulations/Words"), "LK.Result.Prizes") << "no congratulations after a defeat";
   game.WaitToSee("Invitation/Yes");  // the opponent has left; the game offers to search for another one
   game.timeout = 10;

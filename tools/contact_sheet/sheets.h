@@ -10,4 +10,4 @@
 using Sheet = std::function<Image(const std::vector<std::string>& words)>;
 std::map<std::string, Sheet> Sheets();  // all sheets by name: one for each group of pictures, and those of the fighters
 Image GroupSheet(const PictureGroup& group, double largest);
-void AddCharacterSheets(std::map<std::string, Sheet>& sheets);  // sheets of all fighters, and sheets of one
+void AddCharacterSheets(std::map<std::string, Sheet>& sheets);  // sheets that show all fighters, or only one
