@@ -38,8 +38,8 @@ TEST(PlayAchievements, AchievementsEarnedInAMatchShowABannerAndAreListed) {
   EXPECT_NE(game.TextOf("AchievementBanner(Clone)/Card/Title"), first) << "a banner that was seen must not return";
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
-  EXPECT_EQ(game.Ask([] { return int(Pearls()); }),
-            4120 + 200 + 500 + 150);  // the rewards for achievements and the day are added
+  // The achievements and the daily reward add pearls.
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500 + 150);
   game.Do([] { Pearls() = 5000; });
   game.Press("AchievementBanner(Clone)/Card");
   game.WaitToSee("GameServicesPanel(Clone)/Count");
