@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/entrance.h"
+#include "engine/ui/layout_group.h"
 #include "game/characters/characters_in_order.h"
 #include "game/economy/purchases/purchase_handler.h"
 #include "game/economy/vip/vip.h"
@@ -74,13 +75,18 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
   for (Node* place : {node, pictureGrid.Get()})
     if (place)
       for (Node* old : place->Children()) Destroy(old);
-  const auto kinds = size_t(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
+  const int kinds = int(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
+  int linesLeft = lines, kindsLeft = kinds;
   for (auto& row : rows) {
     if (row.pictures.empty()) continue;
     Node* made = itemTemplate->Copy(node);
     made->Find("Title")->Get<Label>()->text = row.title;
     if (!pictureGrid) {
-      Fill(made->Find("Pictures"), row, size_t(columns) * std::max(size_t(lines) / kinds, size_t(1)));
+      const int height = std::max((linesLeft + kindsLeft - 1) / kindsLeft, 1);  // the first kinds get the spare lines
+      linesLeft -= height;
+      kindsLeft--;
+      made->Get<LayoutSize>()->grow.y = float(height);
+      Fill(made->Find("Pictures"), row, size_t(columns * height));
       continue;
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
