@@ -31,6 +31,15 @@ bool CheckBubbleSetCouldBeUnlockedByVip(const VIPData* level, int id) {
   return Unlocks(level, BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true));
 }
 
+std::string LocalExpireTime(const char* format, int daysLater) {
+  const std::time_t end = std::chrono::system_clock::to_time_t(UserDataDictionary::Items().VipExpireTimeUTC() +
+                                                               std::chrono::days(daysLater));
+  std::tm date{};
+  char text[32];
+  if (!localtime_r(&end, &date) || !std::strftime(text, sizeof text, format, &date)) return "???";
+  return text;
+}
+
 int LowestLevel(auto opens) {
   for (int level = 1; level <= VIPMembership::maxVipLevel; level++)
     if (opens(VIPCollection::GetVipDataFromLevel(level))) return level;
@@ -65,13 +74,8 @@ int VIPMembership::VipDaysStart() {
       int((NFServerTime::GetUTC() - UserDataDictionary::Items().VipStartTimeUTC()) / std::chrono::hours(24)), 0);
 }
 
-std::string VIPMembership::GetLocalExpireDateString() {
-  const std::time_t end = std::chrono::system_clock::to_time_t(UserDataDictionary::Items().VipExpireTimeUTC());
-  std::tm date{};
-  char text[32];
-  if (!localtime_r(&end, &date) || !std::strftime(text, sizeof text, "%Y/%m/%d %H:%M", &date)) return "???";
-  return text;
-}
+std::string VIPMembership::GetLocalExpireDateString() { return LocalExpireTime("%Y/%m/%d %H:%M", 0); }
+std::string VIPMembership::GetLocalExpireDay(int daysLater) { return LocalExpireTime("%Y/%m/%d", daysLater); }
 
 // ---- What it unlocks
 

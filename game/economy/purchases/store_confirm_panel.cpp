@@ -81,6 +81,9 @@ void StoreConfirmPanel::Confirm(IAPItemIds id, const LocalStore::Cost& cost, Ans
   auto panel = instance();
   const ProductInfo what = ProductInfo::Of(id);
   panel->product->text = what.name;
+  const bool membership = VIPProducts::GetVipLevelFromIAPIds(id);
+  panel->duration->node->SetActive(membership);
+  if (membership) panel->duration->text = VIPProducts::GetDurationText(id);
   panel->itemPicture->picture = what.picture;
   panel->price->text = WithCommas(cost.amount);
   panel->coin->picture = CurrencyCollection::Get(currency).icon;
@@ -113,4 +116,5 @@ void StoreConfirmPanel::Close() {
   DynamicPanel::Close();
 }
 
-SCENE_NAMES(StoreConfirmPanel, product, price, note, itemPicture, coin, buyButton, progress, paidSound, seconds, OnBuy)
+SCENE_NAMES(StoreConfirmPanel, product, duration, price, note, itemPicture, coin, buyButton, progress, paidSound,
+            seconds, OnBuy)

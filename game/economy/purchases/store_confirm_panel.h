@@ -29,7 +29,7 @@ public:
 private:
   Routine Pay();
 
-  Ref<Label> product, price, note;
+  Ref<Label> product, duration, price, note;
   Ref<Image> itemPicture, coin;
   Ref<Button> buyButton;
   Ref<Clip> paidSound;

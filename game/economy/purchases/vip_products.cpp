@@ -79,3 +79,10 @@ void VIPProducts::BuyVIPUpgrade(IAPItemIds id) {
 std::string VIPProducts::GetTitleString(int level) {
   return LanguageManager::GetText("LK.VIP.TITLE." + std::to_string(level));
 }
+
+std::string VIPProducts::GetDurationText(IAPItemIds id) {
+  const int bonus = GetVipUpgradeBonusDays(GetVipLevelFromIAPIds(id));
+  if (IsUpgrade(id)) return LanguageManager::GetTextFormat("LK.VIP.PROMO.UPGRADE", {GetLocalExpireDay(bonus)});
+  const int days = VIPCollection::GetPromoData().normalDurationInDays + bonus;
+  return LanguageManager::GetTextFormat("LK.VIP.PROMO.NOT_PURCHASED", {std::to_string(days)});
+}

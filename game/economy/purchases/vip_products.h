@@ -27,6 +27,7 @@ public:
   static void BuyVIPUpgrade(IAPItemIds id);
 
   static std::string GetTitleString(int level);
+  static std::string GetDurationText(IAPItemIds id);  // "30 days", for upgrades "Until 2026/12/25"
 
   static inline Hook<void()> onMembershipStarted;
 

@@ -25,12 +25,12 @@ void VIPPanel::SetVip(int level) {
     buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
   }
   const std::string days = std::to_string(VIPCollection::GetPromoData().normalDurationInDays);
-  const std::string promo =
-      LanguageManager::GetTextFormat(VIP::isInVipEndPromo()          ? "LK.VIP.PROMO.VIP_END_PROMO"
-                                     : VIP::isInVipStartPromo()      ? "LK.VIP.PROMO.VIP_START_PROMO"
-                                     : VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE"
-                                                                     : "LK.VIP.PROMO.NOT_PURCHASED",
-                                     {days});
+  const std::string promo = LanguageManager::GetTextFormat(
+      VIP::isInVipEndPromo()          ? "LK.VIP.PROMO.VIP_END_PROMO"
+      : VIP::isInVipStartPromo()      ? "LK.VIP.PROMO.VIP_START_PROMO"
+      : VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE"
+                                      : "LK.VIP.PROMO.NOT_PURCHASED",
+      {VIP::ShouldShowUpgradePrice() ? VIP::GetLocalExpireDay(VIP::GetVipUpgradeBonusDays(level)) : days});
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
   renewButton->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
