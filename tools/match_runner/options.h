@@ -14,7 +14,7 @@ struct Options {
   int matches = 100;
   int seed = 1;
   Fighter left{CharacterNameID::IKA_ARTIST}, right{CharacterNameID::TAKO_HERO};
-  int leftLevel = 5, rightLevel = 5;  // skill of the bots: a stage of the adventure
+  int leftLevel = 5, rightLevel = 5;  // each bot plays like the opponent in this stage of the adventure
   bool classic = false;               // plays the classic battle
   int stage = 0;                      // above 0: the right side is the opponent of this adventure stage
   bool online = false;                // uses the rules of an online match, with a battle enhancer for each side

@@ -119,7 +119,7 @@ std::vector<PictureGroup> StagePictures() {
       {"Suburbia", Suburbia}, {"University", University}, {"Broadway", Broadway},       {"Stadium", Stadium},
       {"ArmyBase", ArmyBase}, {"Parliament", Parliament}, {"SecretBase", SecretBase},   {"Palace", Palace}};
   std::vector<PictureGroup> groups;
-  PictureGroup small{.name = "stages", .pixelsPerUnit = 0.5};  // for lists and cards
+  PictureGroup small{.name = "stages", .pixelsPerUnit = 0.5};  // small pictures for lists and cards
   PictureGroup round{.name = "stages/round", .pixelsPerUnit = 2};
   for (auto [name, draw] : stages) {
     // 1.2 pixels per unit is the maximum that fits on a page, and enough for soft shapes.

@@ -107,7 +107,7 @@ private:
   const Speaker& speaker;
   const std::vector<float>& bend;
   std::vector<Mouth> letters;
-  std::vector<float> stress, starts{0};  // for each letter
+  std::vector<float> stress, starts{0};  // stress and start time of each letter
   float length = 0;
 
   size_t at = 0;  // index of the current letter
