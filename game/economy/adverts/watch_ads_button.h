@@ -23,8 +23,8 @@ private:
   SCENE_COMPONENT(WatchAdsButton, Component)
 };
 
-// Grants a fixed reward when the WatchAdsButton on the same node has played an advertisement. Disables the button when
-// none is available.
+// Grants a fixed reward when the WatchAdsButton on the same node has played an advertisement. Disables the button while
+// no advertisement is available.
 class FreeGiftVideo : public Component {
 public:
   void OnStart() override;

@@ -1,5 +1,5 @@
 // The shop's page for amplifiers: a tab for each of the two kinds, an animation of the selected kind's effect, the
-// strengths for sale with one buy button for all, and the number of amplifiers that the player owns.
+// strengths for sale, which share one buy button, and the number of amplifiers that the player owns.
 #pragma once
 #include "engine/core/global.h"
 #include "engine/ui/image.h"

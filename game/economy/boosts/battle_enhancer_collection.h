@@ -39,7 +39,7 @@ struct BattleEnhancerPriceData {
   Currency currency = Currency::PEARL;
   int price = 0;
 
-  int GetPromoPrice() const;  // the price less the discount from the player's cosmetic items
+  int GetPromoPrice() const;  // the price after the discount that the player's cosmetic items give
 };
 SCENE_RECORD(BattleEnhancerPriceData, enhancerType, level, count, currency, price)
 

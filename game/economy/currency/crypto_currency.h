@@ -1,4 +1,4 @@
-// The last known balance of the player's gems, whose account is kept by the partner platform.
+// The last known balance of the player's gems. The partner platform keeps the actual account.
 #pragma once
 #include "engine/core/event.h"
 #include "engine/core/global.h"

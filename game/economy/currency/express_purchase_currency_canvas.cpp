@@ -6,8 +6,8 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
-// True during a match, while its result is shown, and while an opponent waits. Opening the shop would forfeit the
-// match.
+// True during a match, while its result is shown, and while an opponent waits for the player. Opening the shop would
+// forfeit the match.
 static bool WouldForfeitMatch() {
   return Character_GlobalInfo::battleIsRunning || Character_GlobalInfo::MayHaveOpponentWaiting();
 }

@@ -23,7 +23,7 @@ class ExpressMusselPurchasePanel : public Component {  // offers some mussels fo
 public:
   int count = 1;
   int price = 0;          // in pearls
-  bool watchAds = false;  // paid by watching an advertisement
+  bool watchAds = false;  // true: players pay by watching an advertisement
   Ref<SoftCurrencyBuyButton> buyButton;
   Ref<WatchAdsButton> watchAdsButton;
   Ref<Label> countTxt;

@@ -27,7 +27,8 @@ void MusselCountController::OnMusselChanged() {
 }
 
 void MusselCountController::OnTimerChanged() {
-  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;  // also recharges
+  const bool full =
+      MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;  // GetMusselCount also recharges
   if (!timerTxt) return;
   timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
   timerTxt->node->SetActive(!timerTxt->text.empty());

@@ -41,8 +41,8 @@ std::string MVC_MusselTracker::StrTimeUntilNextRecharge() {
   return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
-// Recharges mussels for the time that has passed: since the saved moment in the first call, since the previous call in
-// later ones. Only whole seconds count; the next call includes the rest.
+// Recharges mussels for the time that has passed since the previous call; the first call counts from the saved moment.
+// Fractions of a second are left for the next call.
 void MVC_MusselTracker::CheckForRecharge() {
   const Moment now = DeviceTime();
   const bool first = FirstCalculationSinceAppOpen || *TimeLastCalculation > now;

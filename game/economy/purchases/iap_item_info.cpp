@@ -118,7 +118,7 @@ std::vector<Data> IapItemInfo::InitIAPItems() {
                          {VIP_3_TO_4, "III_to_VIP_IV_upgrade"}})
     table.AddItem(id).AddiOSKey(std::string("VIP_") + key).AddAndroidKey(Lower(std::string("VIP_") + key));
 
-  // These keys don't follow the rule, but the stores have registered them, so they can't be changed.
+  // These keys aren't derived from the products' names. The stores have registered them, so they can't be changed.
   table[VL_BGM_SENSATIONAL_ENIGMA].AddiOSKey("vl_bgm_sensational_enigma");
   table[VL_BGM_MISCHIEVOUS_WANDERER].AddiOSKey("vl_bgm_mischievous_wanderer");
   table[VL_BGM_LOST_IN_TRANSLATION].AddiOSKey("VL_BGM_Lost_in_Translation").AddAndroidKey("bgm_lost_in_translation");

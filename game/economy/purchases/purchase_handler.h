@@ -27,6 +27,6 @@ public:
   // A VIP membership can start only when the server's time is known. Until then it is pending: paid for, and saved in
   // the player's record.
   static bool IsPending(IAPItemIds id);
-  static bool NotifyIfPending(IAPItemIds id);  // true if pending: then a dialog says that it starts later
+  static bool NotifyIfPending(IAPItemIds id);  // if pending, tells the player and returns true
   static void GrantPending();                  // call it when the player's record has been loaded
 };

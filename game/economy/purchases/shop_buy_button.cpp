@@ -23,7 +23,7 @@ void ShopBuyButton::SetItem(IAPItemIds id) {
 
 void ShopBuyButton::Refresh() {
   const Store::Price price = InAppPurchase::PriceOf(itemId);
-  const bool pending = PurchaseHandler::IsPending(itemId);  // a membership that is paid for, but hasn't begun
+  const bool pending = PurchaseHandler::IsPending(itemId);  // a VIP membership that is paid for, but hasn't begun
   if (autoSetupPrice) ShowPrice(price, pending);
   if (enableIAPCallback) {
     InAppPurchase::OnPurchaseSuccess->AddOnce(this, &ShopBuyButton::OnPurchaseDone);

@@ -15,7 +15,7 @@ public:
   static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
   static bool ShouldShowUpgradeBonus(int targetLevel);
 
-  // The product that the shop sells for a VIP level. UNKNOWN: none.
+  // The product that the shop sells for a VIP level; UNKNOWN if there is none.
   static IAPItemIds GetFullPriceIapIdByVIPLevel(int level);
   static IAPItemIds GetIAPItemIdByVIPLevel(int level);
   static int GetVipLevelFromIAPIds(IAPItemIds id);  // 0: not a VIP product

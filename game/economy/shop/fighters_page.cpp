@@ -79,7 +79,7 @@ void sceneCharacters::InfoButtonClick() {
 
 void sceneCharacters::ShowInfo(bool shown) {
   celebInfoPanel->node->SetActive(shown);
-  defaultCharacters->node->SetActive(!shown);  // the info panel is too small to cover it
+  defaultCharacters->node->SetActive(!shown);  // the info panel is too small to cover this picture
 }
 
 SCENE_NAMES(sceneCharacters, tabs, panel, defaultCharacters, defaultPower, characterName, defaultName, pearlBuyButton,
