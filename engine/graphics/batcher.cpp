@@ -141,7 +141,8 @@ Batcher::Batch& Batcher::NewBatch(const Kind& kind) {
   return batch;
 }
 
-// Widens four boxes in turn and joins them at the end: with a single box, each step would depend on the previous one.
+// Widens four boxes in turn and joins them at the end. With a single box, each step would have to wait for the previous
+// one.
 static Box BoundsOf(std::span<const Vertex> mesh) {
   Box boxes[4];
   for (Box& box : boxes) box = {mesh[0].place, mesh[0].place};

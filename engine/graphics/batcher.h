@@ -118,16 +118,16 @@ private:
   };
   struct FrozenBackground {  // a still copy of what lies behind a panel
     std::unique_ptr<Texture> picture;
-    uint64_t lastCall = 0;  // number of the frame
-    int frames = 0;         // number of successive frames with a call
+    uint64_t lastCall = 0;  // number of the frame that last called FreezeBackground
+    int frames = 0;         // how many successive frames have called it
     Vec2 pixels;            // size of the screen at the last call
   };
   void FillScreen(const Texture& picture);  // draws it over the whole screen
-  void DrawMaskTexture();                   // copies it to the screen, if this pass has drawn into it
+  void DrawMaskTexture();                   // copies `maskTexture` to the screen, if this pass has drawn into it
   size_t DrawStaticLayer();                 // returns how many batches it replaces
   size_t UnchangedParts() const;
   void RememberFrame();
-  bool GrowStaticLayer(size_t same);  // every few frames, adds parts that stayed the same; true if it has
+  bool GrowStaticLayer(size_t same);  // every few frames, adds parts that stayed the same; true if it added any
   bool IsWorthIt(size_t parts) const;
   void RenderStaticLayer();
 

@@ -26,6 +26,6 @@ private:
   void Listeners(size_t count) override;
 
   const char* name;
-  const ValueOps* ops;  // null for an item of a list: it is only shown
+  const ValueOps* ops;  // null for an item of a list, which can't be edited
   void* value;
 };

@@ -94,7 +94,7 @@ TEST_F(Motion, LaterOfTwoTweensOnOnePropertyWins) {
   Frames(3, 0.05f);
   EXPECT_EQ(node->position.x, -10);
   Frames(4, 0.05f);
-  EXPECT_EQ(node->position.x, 10);  // the first still ran to its end
+  EXPECT_EQ(node->position.x, 10);  // the first tween runs longer and still reaches its end
 }
 
 TEST_F(Motion, DoneIsNotCalledAfterKillOrWithoutATarget) {

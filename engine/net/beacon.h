@@ -15,7 +15,7 @@ public:
 
   struct Message {
     std::string address, text;
-    int port = 0;  // the sender's port, equal on all its networks
+    int port = 0;  // the sender's port; the same on whichever of its networks the message came
   };
   std::optional<Message> Next();  // the next message that has arrived, if any
 

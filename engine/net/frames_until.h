@@ -5,7 +5,7 @@
 
 #include "engine/core/frame.h"
 
-// False when the time is up.
+// False if the condition still doesn't hold after `seconds`.
 template <class Holds> bool FramesUntil(Holds holds, double seconds = 10) {
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (std::chrono::steady_clock::now() < end) {

@@ -186,7 +186,9 @@ void ReloadChangedFiles() {
   auto usesSaved = [&](const std::set<std::string>& files) {
     return std::any_of(files.begin(), files.end(), [&](auto& file) { return saved.contains(file); });
   };
-  auto templates = AllTemplates();  // templates that others use come first, since the others consist of more files
+  // Reload nested templates before those that contain them. A template's files include those of its nested templates,
+  // so fewer files come first.
+  auto templates = AllTemplates();
   std::sort(templates.begin(), templates.end(), [](auto a, auto b) { return a->files.size() < b->files.size(); });
   std::set<Template*> changed;
   for (auto one : templates)

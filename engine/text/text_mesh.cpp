@@ -4,7 +4,7 @@
 
 namespace {
 
-// A style's three colours, up from the baseline, in parts of the size.
+// Heights of the gradient's three colours above the baseline, as fractions of the font size.
 constexpr float bottomAt = -0.13f, middleAt = 0.25f, topAt = 0.63f;
 constexpr float boldWidth = 0.018f;
 constexpr float widest = 0.15f;  // the widest outline that distance fields have room for

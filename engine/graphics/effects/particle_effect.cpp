@@ -28,7 +28,7 @@ void Read(std::istringstream& words, int& value) { value = Take<int>(words); }
 void Read(std::istringstream& words, Vec2& value) { value.x = Take<float>(words), value.y = Take<float>(words); }
 void Read(std::istringstream&, bool& value) { value = true; }
 
-// A word that isn't a second number belongs to the next setting.
+// Reads one or two numbers. Any other word after the first number belongs to the next setting.
 void Read(std::istringstream& words, Range& value) {
   value.from = value.to = Take<float>(words);
   auto here = words.tellg();

@@ -11,9 +11,9 @@ public:
   float width = 0.6f;     // at the node, in its units
   Color color;
   Ref<Picture> picture;  // stretched along the band, its right end at the node; null: plain colour that fades out
-  bool tapers = true;    // narrows to a point; turn it off for pictures that do so themselves
+  bool tapers = true;    // narrows to a point; turn it off for pictures that are already drawn that way
 
-  void Clear();  // call after a jump, or a band is drawn across the screen
+  void Clear();  // call after the node has jumped, so that no band connects the two places
 
   void OnEnable() override;
   void OnLateFrame() override;
