@@ -94,7 +94,7 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
 
 // Each client reports only once that it is ready. If the opponent is disconnected at that moment, the server repeats
 // the message later. Otherwise the opponent would wait forever.
-TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReady) {
+TEST_F(MatchUmpire, PlayerWhoStillWaitsAfterTheStartIsToldAgainThatTheOpponentIsReady) {
   Begin();
   EXPECT_EQ(match.TakeReply(Host), "");
   Choose(Host, 7, 25);
@@ -129,7 +129,7 @@ TEST_F(MatchUmpire, ImpossibleShotIsNotForwarded) {
   EXPECT_EQ(Send(Host, shot(Fits)), Backend::WatchedMatch::Effect::None);
 }
 
-TEST_F(MatchUmpire, BonusesAreComputedFromLooksNotTakenFromMessages) {
+TEST_F(MatchUmpire, BonusesComeFromThePlayersItemsAndClaimedBonusesAreIgnored) {
   const auto table = std::make_shared<std::string>(
       R"({"data":[{"item":"SWITCHER","id":3,"bonus":"MORE_RAINBOW","value":30},
                   {"item":"SWITCHER","id":4,"bonus":"LESS_RAINBOW","value":30}]})");
@@ -154,7 +154,7 @@ TEST_F(MatchUmpire, BonusesAreComputedFromLooksNotTakenFromMessages) {
   EXPECT_EQ(hindered, alone);
 }
 
-TEST_F(MatchUmpire, OnlyAFewLostShotsAreAccepted) {
+TEST_F(MatchUmpire, ShotsAreRefusedOnceAClientHasSkippedSeveralBubbles) {
   for (const int drawnEachTime : {1, 2}) {
     match = {};
     Begin();

@@ -1,6 +1,6 @@
-// Base for components that replace the model's rules in their scene, for another kind of battle on the same screen.
-// They run the match and write into the model what the screen shows. Once a player has won, the model's own steps go
-// on, so that all kinds of battle share endings, records and results.
+// Base for components that replace the model's rules in their scene: another kind of battle on the same screen. They
+// run the match until a player has won, and write into the model what the screen shows. Then the model's own rules take
+// over, so that all kinds of battle share endings, records and results.
 #pragma once
 #include <optional>
 #include <vector>

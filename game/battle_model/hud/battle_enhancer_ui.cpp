@@ -65,7 +65,7 @@ void BattleEnhancerButtonUI::Use() {
   button->click.Clear();
   auto& items = UserDataDictionary::Items();
   SelectedBattleEnhancer() = 0;
-  if (!items.AddEnhancerCount(data.enhancerType, data.level, -1)) return PlayEnd();  // stock used on another device
+  if (!items.AddEnhancerCount(data.enhancerType, data.level, -1)) return PlayEnd();  // used up on another device
   auto& player = *PlayerModel();
   player.battleEnhancerType = data.enhancerType;
   player.battleEnhancerLevel = data.level;

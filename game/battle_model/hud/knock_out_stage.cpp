@@ -18,7 +18,7 @@ void KnockOutStage::OnEnable() {
   const auto result = match ? match->GameResult() : Model::GameResult::NA;
   const bool knockOut = result != Model::GameResult::NA && !Model::IsTimeout(result) &&
                         (!match->Player1.BubblesRemainingOnMatchConclusion ||
-                         !match->Player2.BubblesRemainingOnMatchConclusion);  // bubbles on both sides: a player left
+                         !match->Player2.BubblesRemainingOnMatchConclusion);  // if both have some, a player left
   scene->node->SetActive(knockOut);
   if (!knockOut) return;
   words->rect->size.x = GAP;

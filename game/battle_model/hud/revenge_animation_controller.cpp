@@ -46,13 +46,13 @@ void RevengeAnimationController::OnEnable() {
 
 void RevengeAnimationController::InitializeVariables() {
   Vec2& place = m_Data.RectPanel->rect->position;
-  if (place.x != 0) m_Data.OriginalRectPanelPosition = place;  // 0: already hidden, in the boss's second part
+  if (place.x != 0) m_Data.OriginalRectPanelPosition = place;  // 0: hidden since the boss's first part
   place.x = 0;
   auto& avatar = *m_Data.AvatarImage->node;
   if (auto data = CharacterDataManager::Get(PlayerModel()->Name)) {
     const auto [x, y, tilt] = data->revengeSuperAvatarLocation;
     avatar.rect->position = {x, y};
-    avatar.angle = tilt;  // the right side's panel is mirrored as a whole
+    avatar.angle = tilt;  // also on the right, where the whole panel is mirrored
     avatar.scale = data->revengeSuperAvatarScale;
   }
   CharacterAssetLoader::Get(PlayerModel()->Name, this, [this](CharacterAssetLoader& loader) {

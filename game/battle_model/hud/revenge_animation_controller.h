@@ -1,6 +1,6 @@
-// Shows a revenge super: the match pauses while the fighter's picture slides in on moving stripes, beside the super's
-// name, and out again when the super is shot. Also shows stuns: a red fighter, "Double-Tap", and the shock wave of a
-// stun break.
+// Shows a revenge super: the match pauses while the fighter's picture and the super's name slide in on moving stripes.
+// They slide out when the super is shot. Also shows stuns: a red fighter, "Double-Tap", and the shock wave of a stun
+// break.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/graphics/material.h"

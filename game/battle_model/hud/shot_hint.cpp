@@ -50,7 +50,7 @@ void ShotHint::Show(const Control_Input& control) {
   AimTarget aim = AimThatPops(player.LoadedBubble);
   if (aim == AimTarget::NA && AimThatPops(player.SpareBubble) != AimTarget::NA)
     return ShowTap(control.ButtonSwitcher->node);
-  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // at any ring, the shot would add a bubble to it
+  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // no ring has a match, so a shot would only add a bubble
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 

@@ -259,7 +259,7 @@ BubbleTypeSet Model_Player::FindOtherBubbles() const {
 void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isRevengeStun) {
   seconds +=
       attacker.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN) - buff.GetBuffValueSec(BattleBonusType::SHORTER_STUN);
-  StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
+  StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // bonuses can't make a hit shorten the stun
   ReloadingTime = 0;
   model.events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
 }

@@ -65,7 +65,7 @@ TEST(Shooting, SeedGivesNearlyTheSameBubblesWhenTheRingsChangeSlightly) {
   EXPECT_LT(same, draws);
 }
 
-TEST(Shooting, ShotIsNotMarkedAsTrashedBecauseAnEarlierOneWas) {
+TEST(Shooting, ShotAfterATrashedShotIsNotMarkedAsTrashed) {
   TestMatch match;
   for (int i = 0; i < 6; ++i) match.Shoot(match.one, i == 0 ? AimTarget::Trash : AimTarget::Top_OuterRing, Red);
   EXPECT_EQ(match.one.TargetBubbles[0].customPopType, "");

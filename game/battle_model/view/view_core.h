@@ -107,7 +107,7 @@ private:
   void OnStunned(Model::Player who, float stun, bool byStunner);
   void OnBubbleSuction(Model::Player playerID, int ringID, int ringIndex, int amount);
 
-  bool RevertToPreviousAnimatorPauseStates = false;  // a pause is being shown
+  bool RevertToPreviousAnimatorPauseStates = false;  // whether the animations were paused at the last check
   bool LeftPlayerAnimatorPauseState = false, RightPlayerAnimatorPauseState = false;
 
   // ---- The clock
