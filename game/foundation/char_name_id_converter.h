@@ -12,7 +12,7 @@ public:
   static std::string ToString_NameOnly(CharacterNameID id);   // Secret_Agent
   static std::string CharNameIdToJSonId(CharacterNameID id);  // Ika_11
   static CharacterNameID JSonIdToCharNameId(const std::string& id);
-  static int StageOrder(CharacterNameID id);  // the character's number within its clan; 100 without one
+  static int StageOrder(CharacterNameID id);  // the character's number within its clan; 100 if it has none
   static CharacterClan GetClan(CharacterNameID id);
 };
 

@@ -65,7 +65,7 @@ struct CharacterIdEntry {
   CharacterNameID id;
   std::string_view name;  // the name of the enum's value
   CharacterClan clan;
-  int number;  // number within the clan, as in "Ika_6"; 100 without one
+  int number;  // number within the clan, as in "Ika_6"; 100 if the fighter has none
 };
 
 inline constexpr std::array<CharacterIdEntry, 44> CHARACTER_IDS = {{

@@ -78,7 +78,7 @@ void DialogPanel::OnCreate() {
   confirmButton->click.Add(this, [this] {
     if (confirmCloses) Close();
   });
-  roundCloseButton->click.Add(this, [this] { cancelButton->Click(); });  // the X of a message counts as its button
+  roundCloseButton->click.Add(this, [this] { cancelButton->Click(); });  // the X does the same as the cancel button
 }
 
 void DialogPanel::OnStart() { Appear(); }

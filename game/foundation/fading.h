@@ -25,7 +25,7 @@ public:
   void OnDestroy() override;
 
 private:
-  bool fadesOnStart = true;  // uncovers the scene from the start; otherwise call BeginFade
+  bool fadesOnStart = true;  // true: starts to fade out with the scene; false: waits for BeginFade
   float fadeSpeed = 0.8f;    // change of opacity per second
   float alpha = 1;
   int fadeDir = 0;

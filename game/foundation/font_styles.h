@@ -7,7 +7,7 @@
 #include "engine/text/text.h"
 #include "game/foundation/language_data.h"
 
-enum class FontSubStyle {  // names with many X are no longer used, but may be stored
+enum class FontSubStyle {  // styles whose names begin with XXXX are no longer used, but may be stored
   NONE = 0,
   XXXXEXO_PLAIN = 1,
   BOLD_D1 = 2,

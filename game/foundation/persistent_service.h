@@ -1,5 +1,5 @@
-// Global services: one component on its own node, created on first use and kept across scenes. PersistentPanel takes
-// the node from a panel of the content.
+// Global services: one component on its own node, created on first use and kept across scenes. PersistentService makes
+// an empty node for it, PersistentPanel loads a panel that contains it.
 #pragma once
 #include <string>
 

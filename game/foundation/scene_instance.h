@@ -1,4 +1,5 @@
-// The scene's only component of a type, or null. The result is cached, and searched for again once it is destroyed.
+// The scene's only component of a type, or null. The component is cached, and searched for again after it was
+// destroyed.
 //   Referee* Referee::Instance() { return SceneInstance<Referee>(); }
 #pragma once
 #include "engine/core/component.h"

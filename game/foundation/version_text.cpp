@@ -8,7 +8,8 @@
 #include "game/foundation/language_manager.h"
 
 static constexpr const char* applicationVersion = "1.0.0";
-static constexpr const char* lastVersionThatSendsNone = "1.0.0.1";  // games up to this one send no version in matches
+// Up to this version, games don't send their version in matches.
+static constexpr const char* lastVersionThatSendsNone = "1.0.0.1";
 
 static std::vector<std::string> Values() {
   if (VersionText::buildVersionStr->empty()) VersionText::LoadBuildVersion();

@@ -1,5 +1,6 @@
-// Watches the opponent's device in a LAN match. Both devices send each other their state every second. An overlay
-// covers the match while the opponent's state is behind or no message arrives; after a timeout the match ends.
+// Watches the opponent's device in a LAN match. Each device sends its state, a number that rises with each step of the
+// match, every second. An overlay covers the match while the opponent's number is lower than this device's, or while no
+// messages arrive. After `timeout` seconds without a message the match ends.
 #pragma once
 
 class LanPeerWatch {
@@ -19,6 +20,6 @@ public:
 private:
   const float timeout;
   float untilOverlay = 0;  // seconds until the overlay is shown; negative: seconds since then
-  float lag = 0;           // seconds since the opponent's state fell behind
+  float lag = 0;           // seconds for which the opponent's state has been lower than this device's
   float untilPing = 0;
 };

@@ -55,7 +55,8 @@ static void WinByForfeit(Model::Model_Core& model) {
   model.SetGameEndResult(Model::GameResult::Player1_Won);
 }
 
-// The opponent has left: a player in the lead wins, and a result that was decided before stays.
+// Called when the opponent has left. A result that was decided before stays. Otherwise this player wins if ahead; if
+// not, the match has no result.
 bool LanPlaySceneManager::EndAfterDisconnect() {
   auto& model = *CurrentMatch();
   if (model.agreement) model.agreement->DecideAfterDisconnect();
@@ -96,7 +97,7 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
       return;
     case ChangeScene:
       if (!LanConnection().isServer) return LogWarning("Client should not be receiving server change messages");
-      // Only if this player has agreed, too.
+      // Change the scene only if this player has agreed to it, too.
       if (!integers.empty() && LanConnection().localPlayer.isReady) Go(integers[0]);
       return;
     case AskForRematchFunction:

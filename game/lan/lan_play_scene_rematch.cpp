@@ -36,7 +36,7 @@ void LanPlaySceneRematch::ShowResult() {
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
   ownScore->text = WithCommas(match.one.FinalScore());
-  // The score as counted on this device, until the opponent's device sends the exact one.
+  // Shows the score that this device has counted, until the opponent's device sends the exact one.
   ShowTheirScore(match.two.FinalScore());
   ownFighter->Show(match.one.character, match.result, true, false);
   theirFighter->Show(match.two.character, match.result, false, false);

@@ -9,7 +9,7 @@
 class ActiveCanvasController : public Component {
 public:
   static inline Global<std::string> ActiveCanvas{"LobbyMainUI"};  // the part that was shown last
-  static inline Global<bool> isCryptoPublicLobby{false};  // open the search for gem matches when the lobby starts
+  static inline Global<bool> isCryptoPublicLobby{false};  // true: the lobby opens with the search for gem matches
 
   static ActiveCanvasController* Instance();  // null outside the lobby
   static void EnterGemLobby();

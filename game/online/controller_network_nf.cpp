@@ -234,8 +234,8 @@ static std::string ActionNamed(int id) {
   return place < names.size() ? names[place] : "received " + std::to_string(id);
 }
 
-// An invalid profile becomes an empty one, because the room would close without a reply. Values that matter in battle
-// are taken from `known`, as the server reads them.
+// An invalid profile is replaced by an empty one: if it got no reply, the room would close. Values that matter in
+// battle are taken from `known`, which is read in the same way as on the server.
 static Msg_PlayerData ReadProfile(const std::string& text, const Msg_Looks& known) {
   Msg_PlayerData profile{.updateDataOnly = known.updateDataOnly, .version = known.version};
   try {
@@ -392,7 +392,8 @@ void Controller_Network_NF::Apply(const PeerAction& action) {
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("Rejected an invalid action of the opponent");
 }
 
-// Reads one player's rings from the umpire's state, which contains one byte per bubble. `from`: where they begin.
+// Reads one player's rings from the umpire's state, which contains one byte per bubble. `from`: index of the player's
+// first bubble.
 static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
   using namespace Model_Constants;
   auto part = [&, next = from](size_t size) mutable {

@@ -103,7 +103,7 @@ void DataFetchCtrl::CompleteRecord() {
 
 void DataFetchCtrl::ReadOlderAccount() {
   FirebaseDB_Main::LoadOldVersionUserName(IfHere([this](const std::string& name, const std::string& error) {
-    if (!error.empty()) return OnDataDownloadStep(1, error);  // unreadable now, so it may still exist
+    if (!error.empty()) return OnDataDownloadStep(1, error);  // an older account may exist, but can't be read now
     if (name.empty()) {
       CompleteProfile(UserDataDictionary::Settings());
       return ApplyRecord();

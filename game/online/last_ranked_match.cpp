@@ -20,7 +20,7 @@ SCENE_RECORD(FinishedMatch, player, end)
 
 namespace {
 
-// Prefix of the saved value while the result is unknown; the room's id follows. Later a `FinishedMatch` is saved.
+// While the result is unknown, the saved value is this prefix and the room's id. Afterwards it is a `FinishedMatch`.
 const std::string undecidedPrefix = "1 ";
 
 // Saved in place of a room's id for matches on this device only: against a bot, or on the built-in server. If the game
@@ -92,7 +92,7 @@ void LastRankedMatch::ReceiveEnd(const MatchEnd& end) { sent = end; }
 static void SaveEnd(const MatchEnd& end) {
   const std::string& player = NFUser::current().clientUser().user;
   Save(ToJson(FinishedMatch{player, end}));
-  // A gem stake isn't returned here: the pool is paid out when the player reads about the end.
+  // A gem stake isn't returned here: the pool is paid out when the player has read how the match ended.
   const bool getsPool = !end.pays.empty() && PublicWagerData::HasGemStake();
   if (end.pays != player && !getsPool) PublicWagerData::ReturnWager();
   FirebaseDB_Cache::SaveNow();

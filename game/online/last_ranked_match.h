@@ -25,7 +25,7 @@ public:
 
   static void BeginMatch();  // from now on, leaving counts as a defeat
   static bool IsUndecided();
-  static void ReceiveEnd(const MatchEnd& end);  // the server's message, so no request is needed
+  static void ReceiveEnd(const MatchEnd& end);  // call it when the server's message arrives
   static void RequestEnd(std::function<void(bool answered)> done);
   static void CancelMatch();  // call it when this game ends the match itself: nobody loses anything
 };

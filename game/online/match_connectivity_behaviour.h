@@ -19,7 +19,7 @@ public:
   };
 
   static MatchConnectivityBehaviour* Instance();
-  // `duration`: seconds until the notice of a successful reconnection closes; others stay.
+  // `duration`: seconds until the notice of a successful reconnection closes; other notices stay open.
   static void Setup(Status status, float duration, const std::string& nextStep = "");
   static void ShowMessage(const std::string& words, const std::string& picture, const std::string& nextStep);
 

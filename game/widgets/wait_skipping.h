@@ -1,5 +1,5 @@
-// Lets players skip waits between battles. One touch shortens all waits up to the player's next choice, and another
-// touch those from there to the first shot of the battle:
+// Lets players skip waits between battles. One touch skips all waits until the player's next choice. After that choice,
+// another touch skips all waits until the battle's first shot.
 //   co_await SecondsOrTouch(4);                     a pause that a touch ends
 //   node->GetOrAdd<SkipOnTouch>()->Watch(steps);    an animated sequence that a touch shortens to 0.2 s. Pages with
 //                                                   several sequences call this for each; each needs its own touch
@@ -16,11 +16,12 @@ public:
   // Arguments for Reset: touches in the first seconds may still be meant for the battle, or for the previous screen.
   static constexpr float IGNORED_AFTER_BATTLE = 0.8f, IGNORED_AFTER_CHANGE = 0.3f;
 
-  static bool IsOn();                           // true after a touch; call it every frame to detect the touch
-  static bool IsPossible();                     // true while a touch would skip a wait
-  static void KeepUntilBattle();                // skips all waits until the next battle has begun
-  static void ResetUnlessKept();                // calls Reset, but does nothing after KeepUntilBattle
-  static void Reset(float ignoredSeconds = 0);  // skips nothing until a new touch, after ignoredSeconds
+  static bool IsOn();             // true after a touch; call it every frame to detect the touch
+  static bool IsPossible();       // true while a touch would skip a wait
+  static void KeepUntilBattle();  // skips all waits until the next battle has begun
+  static void ResetUnlessKept();  // calls Reset, but does nothing after KeepUntilBattle
+  // Stops skipping until the next touch; touches in the first `ignoredSeconds` don't count.
+  static void Reset(float ignoredSeconds = 0);
 };
 
 Routine SecondsOrTouch(float seconds);

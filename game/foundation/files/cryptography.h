@@ -30,7 +30,7 @@ public:
   static std::string Encrypt(const std::string& strToEncrypt);  // 32 hexadecimal digits in small letters
 };
 
-// PKCS #1 v1.5. Keys are XML: RSAKeyValue with Modulus, Exponent and, for private ones, P, Q, DP, DQ, InverseQ, D.
+// PKCS #1 v1.5. Keys are XML: RSAKeyValue with Modulus, Exponent and, in private keys, P, Q, DP, DQ, InverseQ, D.
 class RSA {
 public:
   static std::string Encrypt(const std::string& content, const std::string& publickey);

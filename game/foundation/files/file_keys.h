@@ -8,7 +8,7 @@
 struct FileKeys {
   std::string common;  // 76 letters, for every encrypted file
   std::string device;  // 21 letters, for files bound to a device
-  // 49 letters, no digits and no "+": encrypted files mix random ones into the number at their beginning.
+  // 49 letters, without digits and "+". Encrypted files begin with a number that is hidden among some of these letters.
   std::string fillers;
   std::string publicKey;  // encrypts the data that ships with the game
   std::string privateKey;

@@ -38,8 +38,8 @@ private:
   static std::optional<std::string> ErrorOf(const std::function<void()>& work);
 };
 
-// The file is a single line: the length of the digest with random letters around it, "+", the digest, the encrypted
-// text. The path is part of the key, so a file can only be loaded with the same `path` with which it was saved.
+// The file is one line: a prefix, "+", the digest, the encrypted text. The prefix is the digest's length, hidden among
+// random letters. The path is part of the key, so a file can only be loaded with the `path` with which it was saved.
 class EncryptedFile {
 public:
   using KeySteps = std::function<std::string()>;
