@@ -1,4 +1,4 @@
-// Lays a padlock over the button of a character that the player doesn't own yet, and decides whether it can be pressed.
+// Lays a padlock over the button of a character that the player doesn't own yet, and enables or disables the button.
 #pragma once
 #include <optional>
 

@@ -67,7 +67,8 @@ void CharacterConfirmButton::SaveChoice() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
-  if (!BackButton::MustWaitForAnswer()) DialogManager::CloseAll();  // also closes purchases, as the countdown continues
+  if (!BackButton::MustWaitForAnswer())
+    DialogManager::CloseAll();  // also purchases: the match starts without waiting for them
   CharacterConfirmButton::OnClick();
 }
 

@@ -45,7 +45,7 @@ TEST(Dialogs, BackKeyClosesTheTopmostDialog) {
   EXPECT_THAT(events, ElementsAre("second", "first"));
 }
 
-TEST(LoadingScreen, FlyOutCancelsARunningFlyIn) {
+TEST(LoadingScreen, HidingTheLoadingScreenCancelsItsAppearance) {
   auto loadingScreen = LoadingScreenController::instance();
   std::vector<std::string> events;
   LoadingScreenController::OnFlyInDone->Add(loadingScreen, [&] { events.push_back("down"); });
@@ -60,7 +60,7 @@ TEST(LoadingScreen, FlyOutCancelsARunningFlyIn) {
   EXPECT_FALSE(LoadingScreenController::isShowing);
 }
 
-TEST(LoadingScreen, PreloadedSceneOpensEvenIfTheLoadingScreenFliesInAgain) {
+TEST(LoadingScreen, PreloadedSceneOpensEvenIfTheLoadingScreenAppearsAgain) {
   AsyncSceneLoader::PreloadScene("FontViewer");
   AsyncSceneLoader::PreloadScene("Gallery");
   ExpectError("Preload Gallery fail: Another Scene is already in process.");

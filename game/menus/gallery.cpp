@@ -41,7 +41,7 @@ void gallery::SetupGrid() {
     const bool locked = IsCharacterLocked(entry.id);
     avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
     avatar->SetBorderColor(Color::Hex(0x1d1242ff));
-    if (entry.clan == CharacterClan::SHARK)  // has no background of its own
+    if (entry.clan == CharacterClan::SHARK)  // sharks have no background of their own
       avatar->SetBg(avatar->bgCollection->BGPurple.Get());
     if (locked) {
       CharacterAssetLoader::Get(

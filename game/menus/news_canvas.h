@@ -14,7 +14,7 @@ public:
 private:
   void OfferBoxer();
 
-  Ref<Node> boxer, account;  // links to follow the game; `boxer` is shown until the player owns that reward
+  Ref<Node> boxer, account;  // links to follow the game; `boxer` offers the boxer as a reward until he is owned
   Ref<Label> news;           // the news from the server's operator; if there are none, the game's own news
   Ref<Node> ownNewsPicture, ownNewsButton;  // the picture and the button of the game's own news
 

@@ -34,7 +34,7 @@ void GPGDemo1::OnShowLeaderBoard() {
 
 void GPGDemo1::OnShowAchievements() {
   if (GameServices::Authenticated()) GameServicesPanel::ShowAchievements();
-  else if (FirebaseAuth::successfullyLoggedIn()) SignInThenShow();  // doesn't ask players with an account
+  else if (FirebaseAuth::successfullyLoggedIn()) SignInThenShow();  // players with an account aren't asked first
   else ShowNotLoginWarning();
 }
 

@@ -11,7 +11,7 @@
 using Library = Model_BP_PP_Library;
 using enum PlayerRank;
 
-TEST(PlayerPoints, PointsDependOnTheDifferenceBetweenThePlayers) {
+TEST(PlayerPoints, BeatingAnOpponentWithMorePointsEarnsMorePoints) {
   struct {
     int self, opponent, gain, loss;
   } cases[] = {{10, 10, 64, 64},   {100, 101, 65, 63}, {100, 164, 66, 62},
@@ -23,7 +23,7 @@ TEST(PlayerPoints, PointsDependOnTheDifferenceBetweenThePlayers) {
   }
 }
 
-TEST(BattlePoints, PointsDependOnTheDifferenceAndTheRanks) {
+TEST(BattlePoints, PointsDependOnBothPlayersPointsAndRanks) {
   struct {
     int self;
     PlayerRank rank;

@@ -200,8 +200,7 @@ void PostMatchCanvas::LeavePage(bool again) {
   }
 }
 
-// After an online match with a winner, shows how the match was decided instead of the caption, and the stake that was
-// lost.
+// After an online match with a winner, the caption says how the match was decided. Also shows a lost stake.
 void PostMatchCanvas::ShowHowDecided() {
   const bool shown = outcome != Outcome::Draw && Character_GlobalInfo::IsOnline();
   howDecided->node->Parent()->SetActive(shown);

@@ -28,7 +28,8 @@ static const char* OutcomeTextKey(const MatchSummary& match) {
   return match.Draw() ? "LK.Draw" : Model::IsWinOfPlayer1(match.result) ? "LK.YouWin" : "LK.YouLose";
 }
 
-// Both scores on one line, equal on both devices. Empty after ranked matches, whose result page shows the score.
+// Both scores on one line. The opponent's device sends its own score, so that both devices show the same ones. Empty
+// after ranked matches, whose result page shows the score.
 static std::string Scores() {
   if (PostMatchCanvas::IsPublicMatch()) return "";
   const MatchSummary match = MatchSummary::Current();

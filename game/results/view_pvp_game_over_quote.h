@@ -13,7 +13,7 @@ struct QuoteData {
 
 class View_PVPGameOverQuote : public Component {
 public:
-  // By the winner's remaining bubbles: enough for the finisher; fewer, but more than 5; 5 or fewer.
+  // Chosen by how many bubbles the winner has left: enough for the finisher; fewer, but more than 5; 5 or fewer.
   Color quoteColor_Bubbles20, quoteColor_Bubbles19, quoteColor_Bubbles5;
   Color quoteColor_Draw, quoteColor_SpecialOpponent, quoteColor_TimeOut;
 

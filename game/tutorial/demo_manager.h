@@ -47,7 +47,7 @@ public:
   bool CanShoot(int entry) const;  // whether a shot into that lane counts
   bool IsDemonstrating() const { return demonstrates; }
   bool IsPlayersTurn() const { return touchBoolForDemo || flagForSwipeTouch; }
-  int Successes() const { return successes; }  // successes of the step's `count`; -1 unless it is the player's turn
+  int Successes() const { return successes; }  // out of the step's `count`; -1 unless it is the player's turn
   int currentStage = -1;
   int numberSkipped = 0;
 

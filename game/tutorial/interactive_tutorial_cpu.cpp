@@ -23,8 +23,8 @@ void InteractiveTutorialManager::ShootForOpponent(int lane) {
   if (CPURings().CanShoot()) LineController::ShootBubble(Player::Two, OpponentLane(lane));
 }
 
-// If the step defines the bubbles, deals the same ones again, so that nobody gets stuck. Otherwise the fighter's values
-// decide.
+// If the step defines the bubbles, deals the same ones again, so that nobody gets stuck. Otherwise the next bubble is
+// random, but the fighter's values set how often it is a rainbow or useless.
 void InteractiveTutorialManager::SwapBubble(Player who) {
   const LessonStep& step = *DemoManager::Instance()->Step();
   const bool player = who == Player::One;

@@ -78,7 +78,7 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
   theirRings = DemoManager::Instance()->Step()->theirs;
   auto& board = *DemoManager::Instance()->DemoSceneHolder;
   if (board.Active()) {
-    auto& view = *View_Core::Instance();  // runs the change, which must finish even if this step is skipped
+    auto& view = *View_Core::Instance();  // the view runs the change, so that it finishes even if this step is skipped
     co_await view.Start(&View_Core::ChangeFighters, Player_Left->charNameID, Player_Right->charNameID);
     co_return;
   }
@@ -110,7 +110,7 @@ void InteractiveTutorialManager::OnFrame() {
 void InteractiveTutorialManager::Deal(const LessonStep& step) {
   if (!step.own.ring_1.empty()) ownRings = step.own;
   if (!step.theirs.ring_1.empty()) theirRings = step.theirs;
-  if (!match) return;  // SetUp deals them when the board is shown
+  if (!match) return;  // SetUp deals the rings when the board is shown
   if (step.own.ring_1.empty() && step.theirs.ring_1.empty()) return DealBubbles(step);
   RestartStage();
 }
@@ -151,7 +151,7 @@ void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   if (!lesson.IsPlayersTurn()) return;
   if (OpponentFights() && shot.shooter == Player::One) ShootForOpponent(shot.lane);
   CountShot(shot);
-  // Loads the other colour: both are needed in turn.
+  // Switches the bubbles: this step needs their two colours in turn.
   if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);
 }
 

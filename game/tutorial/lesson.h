@@ -8,8 +8,10 @@
 //            praise="LK.Lesson.GoodStuff"/>
 //     <steps caption="LK.Lesson.Speed.Who" pair="1" seconds="3"/>
 //     <steps caption="LK.Lesson.Speed.Race" counts="Shots"/>
-//     <steps caption="LK.Lesson.Speed.Result" seconds="4"/>                     You {0}, Butcher {1}: speed wins.
+//     <steps caption="LK.Lesson.Speed.Result" seconds="4"/>
 //   </Lesson>
+//
+// The last caption reads "You {0}, Butcher {1}: speed wins."; {0} and {1} are the shots counted by `counts`.
 //
 // Each step runs in this order, without the parts that it doesn't define:
 //   the board changes; the title is announced; the pointing glove demonstrates the task until the player wants to try;

@@ -1,10 +1,10 @@
-// Checks whether a peer's random draws are plausible. Honest players stay below the limit.
+// Detects peers that give themselves more rare bubbles, such as rainbows, than chance explains.
 #pragma once
 #include <cmath>
 
 class DrawCheck {
 public:
-  bool IsPlausible(bool isRare, float chance) {  // false: more rare draws than chance explains
+  bool IsPlausible(bool isRare, float chance) {  // call for each new bubble; false: too many were rare
     expected += chance;
     variance += chance * (1 - chance);
     rareDraws += isRare;

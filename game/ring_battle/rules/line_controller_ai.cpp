@@ -6,7 +6,7 @@
 
 namespace Model {
 
-static constexpr int HOLD_FIRE_BELOW = 23;  // the opponent's remaining bubbles
+static constexpr int HOLD_FIRE_BELOW = 23;  // the bot stops shooting when its opponent has fewer bubbles left
 
 // Lanes for a bubble that pops any colour. If a ring is empty, the bot also ignores some lanes to the other rings.
 static std::string_view LanesToBubbles(const RingSide& target) {

@@ -7,7 +7,7 @@
 namespace Model {
 
 inline constexpr float SHOT_SPEED = 14.4f;         // units per second
-inline constexpr float SHOT_HIT_DISTANCE = 0.83f;  // from centre to centre; the radii are 0.38 and 0.45
+inline constexpr float SHOT_HIT_DISTANCE = 0.83f;  // a shot hits a bubble when their centres are this near
 
 struct ShotPlace {
   Vec2 at;

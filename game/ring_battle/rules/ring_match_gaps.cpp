@@ -6,8 +6,8 @@
 namespace Model {
 
 // After a shot into `lane`, closes the gaps in all rings of the opponent. The upper halves go first if the shot enters
-// a ring at its upper end, otherwise the lower halves. In the ring that the shot enters, bubbles of the other half
-// don't move into the slot at the back.
+// a ring at its upper end, otherwise the lower halves. In the ring that the shot enters, only the half where it
+// enters may fill the slot at the back.
 RingTask RingMatch::GapTranslate(RingSide* attacker, int lane) {
   RingSide* target = &Other(*attacker);
   const bool byBot = attacker->control == SideControl::Bot;
@@ -24,7 +24,7 @@ RingTask RingMatch::GapTranslate(RingSide* attacker, int lane) {
 }
 
 // Closes the gaps between `back` and one end of the ring (`out`: 1 for the last slot, -1 for the first). In each
-// step one bubble moves towards `back` as far as possible; armour stays. Then all glide to their new slots together.
+// step one bubble gets a new slot, as near to `back` as possible; armour stays. Then all glide to their new slots.
 RingTask RingMatch::GapTranslationPart(RingSide* side, int ring, int back, int out, bool byBot) {
   const auto bubbles = side->Ring(ring);
   const int end = out < 0 ? -1 : int(bubbles.size());

@@ -16,7 +16,7 @@ void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
 
 void RingMatch::InstantiateOnStart(RingSide& side) {
   BallSwipeParent& queue = side.queue;
-  if (side.control == SideControl::Peer) return;  // the peer's device chooses and sends them
+  if (side.control == SideControl::Peer) return;  // the peer's device chooses the peer's new bubbles and sends them
   if (IsPuzzle()) {
     if (side.id == Player::Two) return;
     queue.loaded = colours.empty() ? BubbleTypes::Red : colours.front();

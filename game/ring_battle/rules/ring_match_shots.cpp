@@ -71,7 +71,7 @@ void RingMatch::PassMark(TargetBall_Parent& shot, PathMark mark) {
     case PathMark::Burst:
       if (!returnsToShooter) Burst(shot);
       break;
-    case PathMark::Crossing: {  // between two people, the gaps in the shooter's rings close first
+    case PathMark::Crossing: {  // in a match of two people, the gaps in the shooter's rings close first
       RingSide& other = Other(SideOf(shot.shooter));
       const bool close = !AgainstBot() && other.ballEntry > 0 && setup.lesson == RingLesson::None;
       if (close) tasks.Add(GapTranslate(&other, other.ballEntry));

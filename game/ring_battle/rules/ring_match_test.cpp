@@ -195,7 +195,7 @@ TEST(RingGaps, GapsCloseTowardsTheBackOfTheRing) {
     Board::Rings(test.two, "R..B.G......Y...P", "PYP3PY.P.YPYP", "YPYPYPYPY");
     test.Shoot(test.one, lane, 'O');
     test.Steps(0.4f);
-    // Armour stays. In the ring that the shot enters, bubbles behind the back don't move into the slot at the back.
+    // Armour stays. In the ring that the shot enters, only the half where it enters may fill the slot at the back.
     EXPECT_EQ(Board::Read(test.two, 0), "......RBGYP......");
     EXPECT_EQ(Board::Read(test.two, 1), "PYP3.PYPYPYP.");
     test.Steps(1);

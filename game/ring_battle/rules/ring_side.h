@@ -62,7 +62,7 @@ public:
   float stunPerPop = 0;                // seconds of stun for each popped bubble
   int rainbowFrequency = 0;            // how many of 20 new bubbles are rainbows
   float secondaryAttackFrequency = 0;  // percentage of new bubbles that match the end of a ring
-  bool specialBallFlag = false;        // draws stunners and cannon balls instead of rainbows
+  bool specialBallFlag = false;        // some new bubbles are stunners and cannon balls instead of rainbows
 
   // Statistics
   int score = 0;

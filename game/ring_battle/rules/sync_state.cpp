@@ -14,8 +14,8 @@ SCENE_RECORD(SyncState::Board, CountdownTime, outerRingBalls, middleRingBalls, i
              playerMiddleRingBalls, playerInnerRingBalls)
 
 static constexpr int ARMOUR = 6;
-static constexpr int MIN_MISMATCH_STEPS = 25;      // a slot must differ for this long; boards arrive every 50 steps
-static constexpr int MAX_HITS_SAVED = 14;          // hits, plus half a hit for each shot; honest hosts need fewer
+static constexpr int MIN_MISMATCH_STEPS = 25;  // a slot must differ for this long; boards arrive every 50 steps
+static constexpr int MAX_HITS_SAVED = 14;  // corrections may save the host these hits, and one more for every two shots
 static constexpr float MAX_CLOCK_DIFFERENCE = 15;  // seconds
 
 template <class State>

@@ -13,7 +13,7 @@ struct RingPop;
 
 class RingSounds : public Component {
 public:
-  Ref<Clip> flight;                     // lasts as long as the longest flight; stops with the shot
+  Ref<Clip> flight;                     // plays while a shot flies; as long as the longest flight
   std::vector<Ref<Clip>> bridge, iron;  // bridge: pops that jump one or two rings; iron: a cannon ball's hits
 
   void OnCreate() override;
