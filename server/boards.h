@@ -11,7 +11,7 @@ namespace Backend {
 struct Account;
 
 struct BoardEntry {
-  std::string kind, board;  // such as "BP"; a fighter's name or "ALL"
+  std::string kind, board;  // `kind`: such as "BP"; `board`: a fighter's name or "ALL"
   int64_t score = 0;
   std::string fighter, rank;
 };

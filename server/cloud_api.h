@@ -24,7 +24,7 @@ struct CloudPlaces {
 WebApi CloudApi(Accounts& accounts, Database& database, Rooms& rooms, RemoteConfig& config, const CloudPlaces& places,
                 const ServerLimits& limits);
 
-// Its parts:
+// The groups of routes that make up the `CloudApi`:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits);
 std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms& rooms, const CloudPlaces& places,

@@ -1,5 +1,5 @@
-// Limits how many connections of each address wait at once. Beyond the limit, one is closed: of the client with the
-// most connections, the one that has waited longest. So idle connections can't keep others out. For the network thread
+// Limits how many connections of each address wait at once. When there are too many, the client that uses most loses
+// its connection that has waited longest. So idle connections can't keep other clients out. For the network thread
 // only.
 #pragma once
 #include <cstdint>

@@ -1,6 +1,6 @@
-// Limits the memory that connections hold: incoming and queued requests, replies, and game links until they have signed
-// in. When the total is too high, connections that hold much and have stalled for long are closed; clients that send or
-// read steadily stay. For the network thread only.
+// Limits the memory that connections hold: incoming and queued requests, replies, and game links before sign-in. When
+// the total is too high, connections that hold much and have stalled for long are closed; clients that send or read
+// steadily stay. For the network thread only.
 #pragma once
 #include <chrono>
 #include <cstdint>

@@ -44,8 +44,8 @@ public:
   void Change(Work work, Done done, double expected = 0);
   void Change(Work work);  // waits until the change is saved, and throws what `work` threw
 
-  // Backups beside the file. When the file is damaged, the last copy replaces it, with everything that can still be
-  // read from the damaged one, which is kept under another name.
+  // Copies are backups beside the file. When the file is damaged, it is renamed, and the newest copy takes its place,
+  // with everything that can still be read from the damaged file.
   static std::vector<std::string> CopiesOf(const std::string& file);      // the newest first
   static std::string TimeOf(const std::string& copy);                     // when it was made
   static void Replace(const std::string& file, const std::string& copy);  // only while no server uses the file
@@ -58,7 +58,7 @@ public:
   static std::string RepairUnused(const std::string& file);
   std::string Repair();
   bool IsDamaged() const { return isDamaged; }
-  std::function<void()> onDamaged;  // called once, on any thread; none: nobody will repair the file
+  std::function<void()> onDamaged;  // called once, on any thread, and has to arrange the repair; may be empty
   // Completes or removes what a killed server left behind. Call it before the file is opened.
   static void CleanUp(const std::string& file);
   // Every few seconds: moves the log's changes into the file once no new ones come, and notices a truncated file.

@@ -49,9 +49,9 @@ bool Renew(Sqlite& database, const std::string& match, const std::string& host, 
   return true;
 }
 
-// The host or the guest may have played this match before, against somebody else. Frees it if that opponent left in the
-// middle of the battle. Also frees it if the host or guest did, and has reported the defeat: the opponent may have been
-// a stranger.
+// Deletes the claim that an earlier, broken-off battle left on this league match. In that battle, `host` or `guest`
+// played somebody else. The claim is deleted if that opponent left, or if `host` or `guest` left and has reported the
+// defeat: the opponent may not have belonged to this match.
 void FreeIfBrokenOff(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (database.Execute(
           "DELETE FROM claim WHERE match = ?1 AND (one IN (?2, ?3) OR other IN (?2, ?3)) AND (whoLeft NOT IN"

@@ -1,6 +1,6 @@
 // Accepts connections at a port, on a thread of its own, and hands them to the network thread one by one. Addresses
-// with the fewest recent connections go first: in the system's accept queue, others would wait behind one client's
-// thousands.
+// with the fewest recent connections go first: in the system's accept queue, others would wait behind the thousands of
+// connections that one client can open.
 #pragma once
 #include <atomic>
 #include <boost/asio/executor_work_guard.hpp>

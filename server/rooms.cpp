@@ -205,10 +205,11 @@ std::vector<const Room*> Rooms::RoomsFor(const std::string& name, const std::str
   return some;
 }
 
-// Reserves a private room's number for its host. The friend already knows the number, and the first guest may have been
-// a stranger. Nobody can reserve all numbers: each new one counts as a guess (`game_api.cpp`).
+// Reserves a private room's number for its host. The friend already knows the number, and may still come after a
+// stranger has joined and left. Nobody can reserve all numbers: each new one counts as a guess (`game_api.cpp`).
 void Rooms::ReserveNumber(const Room& room) {
-  // Games choose a random number for a match with a friend. Numbers of league matches may contain letters.
+  // For a match with a friend, games draw a number of digits only. A number with letters belongs to a league match, and
+  // isn't reserved.
   const bool isDrawn = room.number.find_first_not_of("0123456789") == std::string::npos;
   if (room.IsForFriend() && isDrawn) reservedNumbers[room.number] = {room.host, now()};
 }

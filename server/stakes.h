@@ -28,8 +28,9 @@ public:
   }
 
 private:
-  std::array<int64_t, 2> pools{};  // the host's and the guest's, for the next or present battle; 0: none
-  int64_t paid = 0;                // the last pool that was paid out
+  // Ids of the pools that hold the host's and the guest's stake in the current or next battle; 0: nothing staked.
+  std::array<int64_t, 2> pools{};
+  int64_t paid = 0;  // the last pool that was paid out
 };
 
 }  // namespace Backend

@@ -29,7 +29,7 @@ public:
     server = std::make_unique<Server>(settings);
   }
   void StartAndCopy() {
-    for (int i = 0; i < 2; i++) Start({.copies = true});  // writes a copy when the first one shuts down
+    for (int i = 0; i < 2; i++) Start({.copies = true});  // the first server writes a copy when it shuts down
   }
   std::unique_ptr<TestPlayer> NewPlayer() {
     return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());

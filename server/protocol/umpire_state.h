@@ -7,8 +7,8 @@
 
 struct UmpireState {
   int64_t drawSeed = 0;  // the random seed for the new bubbles that the receiver gets in the next battle
-  // During a fight, for the sender and then the receiver: how long the stun lasts, in tenths of a second, and the
-  // meter's level.
+  // During a fight: the sender's remaining stun in tenths of a second, the sender's meter level, then the receiver's
+  // stun and meter level.
   std::array<uint8_t, 4> states{};
   // One byte for each bubble: first the sender's rings, then the receiver's, outer rings first. "": there is no fight.
   std::string rings;
