@@ -84,7 +84,7 @@ const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByCurr
   return GetSettingByPlayerCharacter(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
-// ---- All of them
+// ---- All levels
 
 std::unique_ptr<AdventureLevelDataCollection> LoadAsset(const std::string& path, AdventureLevelDataCollection*) {
   return LoadJsonAsset<AdventureLevelDataCollection>(path);

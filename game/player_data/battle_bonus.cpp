@@ -24,8 +24,8 @@ BattleBonusConfigData BattleBonusConfig::CreateDefault() {
   auto add = [&](const char* item, int id, BattleBonusType type, int value) {
     table.data.push_back({item, id, NameOf(type), value});
   };
-  // Ids of the boards by the size of their bonus, smallest first; each of the six boards in a row has another kind of
-  // bonus. Boards 0 to 2 grant nothing.
+  // Ids of the boards: a row for each size of bonus, smallest first, and a column for each kind of bonus. Boards 0 to 2
+  // grant nothing.
   static constexpr int grids[6][6] = {{18, 19, 20, 21, 22, 23}, {3, 4, 5, 24, 25, 26},    {6, 7, 8, 27, 28, 29},
                                       {9, 10, 11, 30, 31, 32},  {12, 13, 14, 33, 34, 35}, {15, 16, 17, 36, 37, 38}};
   for (int step = 1; step <= 6; step++) {

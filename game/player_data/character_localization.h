@@ -13,7 +13,7 @@ public:
 
   std::string name() const { return GetCharacterLocalization("name"); }
   std::string nickName() const { return GetCharacterLocalization("nickName"); }
-  std::string clan() const;  // the clan's name; a few characters have one of their own
+  std::string clan() const;  // a few characters have a clan name of their own
   std::string characterDescription() const { return GetCharacterLocalization("characterDescription"); }
   std::string like() const { return GetCharacterLocalization("like"); }
   std::string dislike() const { return GetCharacterLocalization("dislike"); }

@@ -19,7 +19,8 @@ std::vector<int> CustomItemGroupBase::GetAllIds() const {
 
 int CustomItemGroupBase::GetEquippedItemId() const {
   if (IsItemUnlocked(Selected())) return Selected();
-  if (NFServerTime::isServerTimeActive()) Selected() = 0;  // without it, the item may still be lent by a VIP membership
+  // While the server's time is unknown, keep the selection: a VIP membership may still include the item.
+  if (NFServerTime::isServerTimeActive()) Selected() = 0;
   return 0;
 }
 

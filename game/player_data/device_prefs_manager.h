@@ -45,7 +45,7 @@ public:
   static inline const DeviceValue<std::string> Player2Name{"ChallengerName"};
   static inline const DeviceValue<int> Player2Shells{"Player2Shells", 10};
   static inline const DeviceValue<std::string> LastIPUsed{"LastIPUsed"};
-  static inline const DeviceValue<std::string> LastLanguage{"guestLanguage"};  // for the next start of the game
+  static inline const DeviceValue<std::string> LastLanguage{"guestLanguage"};  // used when the game starts
   // Settings of guests:
   static inline const DeviceValue<int> GuestPVPTime{"guestPVPTime", 99};
   static inline const DeviceValue<float> GuestSensitivity{"guestSensitivity"};

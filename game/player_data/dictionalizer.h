@@ -19,8 +19,8 @@ class Collection;
 
 class FirebaseDictionalizer {
 public:
-  // A player's four main records have no parent. All others belong to a collection of their parent; the second argument
-  // is that collection's name.
+  // A player's four main records have no parent. Each other record belongs to a collection of its parent, named by
+  // `belonedDictionaryField`.
   explicit FirebaseDictionalizer(const FirebaseDictionalizer* previousNode = nullptr,
                                  std::string belonedDictionaryField = "");
   FirebaseDictionalizer(const FirebaseDictionalizer&) = delete;

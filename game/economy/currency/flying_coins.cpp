@@ -10,8 +10,8 @@ void FlyingCoins::SetNextStart(const Node* pack) { nextStart = ScreenBox(pack).M
 void FlyingCoins::FlyInto(const Node* purse, Picture* coin, int count) {
   auto sheet = Instantiate("Menus/FlyingCoins")->Get<FlyingCoins>();
   const Box box = ScreenBox(purse);
-  const Vec2 end = sheet->node->Get<Canvas>()->FromPixels(
-      {box.min.x + box.Size().y / 2, box.Middle().y});  // the icon at the left end of `purse`
+  // The coins fly to the icon at the left end of `purse`.
+  const Vec2 end = sheet->node->Get<Canvas>()->FromPixels({box.min.x + box.Size().y / 2, box.Middle().y});
   const auto pack = std::exchange(*nextStart, {});
   const Vec2 start = pack ? sheet->node->Get<Canvas>()->FromPixels(*pack) : Vec2{};
   for (int i = 0; i < count; i++) sheet->FlyCoin(coin, i, start, end);

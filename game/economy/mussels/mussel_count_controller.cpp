@@ -27,8 +27,8 @@ void MusselCountController::OnMusselChanged() {
 }
 
 void MusselCountController::OnTimerChanged() {
-  const bool full =
-      MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;  // GetMusselCount also recharges
+  // Call GetMusselCount even without a timer: it also recharges mussels.
+  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
   if (!timerTxt) return;
   timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
   timerTxt->node->SetActive(!timerTxt->text.empty());

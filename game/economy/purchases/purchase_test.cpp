@@ -45,7 +45,7 @@ static void Buy(IAPItemIds id, bool restored = false) {
   PurchaseHandler::OnPurchaseComplete(IapItemInfo::GetPlatformId(id), restored, {});
 }
 
-TEST(Purchases, PurchaseGrantsAllItsItemsAndRestoringOnlyPermanentOnes) {
+TEST(Purchases, PurchaseGrantsAllItsItemsButRestoringGrantsOnlyPermanentOnes) {
   auto& items = UserDataDictionary::Items();
   auto& count = UserDataDictionary::Stats().ItemsBougth;
   Buy(VL_CURRENCY_75000, true);

@@ -25,7 +25,8 @@ void LevelSelectionCorvessaMode::OnEnable() {
 void LevelSelectionCorvessaMode::Refresh() {
   for (auto& card : cards) {
     card->Refresh();
-    card->overlay->node->SetActive(false);  // all levels can be selected; the search for an opponent checks the gems
+    // All levels can be selected: the gems are checked only when the search for an opponent starts.
+    card->overlay->node->SetActive(false);
   }
 }
 
