@@ -8,18 +8,18 @@ struct Line {
 };
 
 struct DistanceField {
-  // In parts of the font's size. The field is 0 farther than `Outside` from the letter, and 255 deeper than `Inside` in
-  // it.
+  // Distances as fractions of the font size. Pixels farther than `Outside` from the letter are 0; pixels deeper than
+  // `Inside` within it are 255.
   static constexpr float Outside = 0.17f, Inside = 0.06f;
   static constexpr float PixelsPerSize = 64;
 
-  int width = 0, height = 0;    // 0 for letters without an outline, such as the space
-  Vec2 origin;                  // lower left corner of the first pixel, from the letter's origin, in parts of the size
+  int width = 0, height = 0;  // 0 for letters without an outline, such as the space
+  Vec2 origin;                // lower left corner of the field, from the letter's origin, in fractions of the font size
   std::vector<uint8_t> pixels;  // rows from the bottom up
 
-  // The field's value this far outside the letter's edge.
+  // The value of a pixel that lies `outside` beyond the letter's edge.
   static constexpr float Level(float outside) { return 255 * (Outside - outside) / (Outside + Inside); }
 };
 
-// `outline` is closed, in pixels of the field (64 to the size).
+// `outline`: closed lines, in pixels of the field. The font size is 64 pixels.
 DistanceField DrawDistanceField(const std::vector<Line>& outline);

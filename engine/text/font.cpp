@@ -100,7 +100,7 @@ hb_draw_funcs_t* PenFunctions() {
 struct Font::Impl {
   hb_font_t* font = nullptr;
   hb_buffer_t* buffer = hb_buffer_create();
-  float unit = 1;  // the font's unit, in parts of its size
+  float unit = 1;  // the font file's unit, as a fraction of the font size
   ~Impl() {
     hb_buffer_destroy(buffer);
     hb_font_destroy(font);

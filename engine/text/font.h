@@ -1,5 +1,5 @@
 // One face of a font file. The file is mapped, not read, so that opening the largest costs next to nothing.
-// Sizes are parts of the font's size; Y points up from the baseline.
+// All lengths are fractions of the font size; Y points up from the baseline.
 #pragma once
 #include <memory>
 #include <span>

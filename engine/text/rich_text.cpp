@@ -83,7 +83,7 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   return letter;
 }
 
-// Calls onTag(tag, begin) and onLetter(letter, begin, end) for all that stands in the text; <br> is the letter '\n'.
+// Calls onTag(tag, begin) for each tag and onLetter(letter, begin, end) for each letter; <br> is the letter '\n'.
 template <class OnTag, class OnLetter>
 void Walk(std::string_view text, bool tags, OnTag onTag, OnLetter onLetter) {
   for (size_t at = 0; at < text.size();) {

@@ -18,7 +18,7 @@ struct LetterLook {
 
 struct StyledText {
   std::vector<char32_t> letters;  // '\n' ends a line
-  std::vector<uint32_t> bytes;    // where each letter begins in the source, and at last the source's length
+  std::vector<uint32_t> bytes;    // where each letter begins in the source; the last entry is the source's length
   std::vector<uint16_t> look;     // of each letter, an index into `looks`
   std::vector<LetterLook> looks{LetterLook()};
 };
@@ -33,5 +33,5 @@ std::string EscapeTags(std::string_view text);
 std::string CutRichText(std::string_view text, size_t first, size_t last);
 size_t CountLetters(std::string_view richText);
 
-// Typing `to` over `from`, letter after letter from the left; progress goes from 0 to 1.
+// The text at one moment while `to` is typed over `from`, letter by letter from the left. `progress`: 0 to 1.
 std::string TypedOver(std::string_view from, std::string_view to, float progress);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The letters, each change of look as {size scale bold colour}.
+// Returns the text's letters, with {size scale bold colour} wherever their look changes.
 std::string Describe(const StyledText& text) {
   std::string result;
   int look = 0;

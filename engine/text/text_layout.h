@@ -21,8 +21,8 @@ struct TextFormat {
   TextOverflow overflow = TextOverflow::Show;
   bool wrap = true;  // lines break where the box ends
   bool bold = false;
-  float lineSpacing = 0;  // added between lines, in hundredths of the size
-  float leastSize = 0;    // above 0: the largest size from here up to `size` that fits into the box
+  float lineSpacing = 0;  // added between lines, in hundredths of the font size
+  float leastSize = 0;    // the smallest size to which the text may shrink to fit its box; 0: it doesn't
 };
 
 struct PlacedLetter {

@@ -93,7 +93,8 @@ void AddTextMesh(std::vector<Vertex>& vertices, const TextLayout& layout, const 
       for (size_t i = line.firstLetter; i < line.lastLetter; ++i)
         if (layout.letters[i].font && layout.letters[i].character < paint.shown) draw(layout.letters[i]);
   };
-  each([&](const PlacedLetter& letter) { TheLetterAtlas().Find(*letter.font, letter.glyph); });  // may grow the atlas
+  // Add all new letters to the atlas first: that may rearrange it, and change the texture coordinates.
+  each([&](const PlacedLetter& letter) { TheLetterAtlas().Find(*letter.font, letter.glyph); });
   MeshWriter writer(vertices, text, paint, place, corner, pixelsPerUnit);
   if (paint.style.edge > 0) {
     if (paint.style.drop > 0) each([&](const PlacedLetter& letter) { writer.Edge(letter, paint.style.drop); });

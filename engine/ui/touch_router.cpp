@@ -126,7 +126,7 @@ void TouchRouter::LabelChanged(Button* button) {
   std::erase_if(seen, [&](auto& one) { return one.button == button; });
 }
 
-// Also tests points beside the middle, which something may cover.
+// Whether the player can see the button. Something may cover its middle, so points beside it are tested, too.
 static bool InSight(const Button* button) {
   const Box box = ScreenBox(button->node);
   const Vec2 aside = (box.max - box.min) * 0.35f;
