@@ -193,7 +193,7 @@ void AddEverything(auto add) {
 }
 }  // namespace
 
-TEST_F(GraphicsTest, AllSpriteFeaturesAreDrawnAlsoInANewContext) {
+TEST_F(GraphicsTest, AllSpriteFeaturesAreDrawnAgainInANewGraphicsContext) {
   AddEverything([](auto... arguments) { return Add(arguments...); });
   static RenderTexture copy(64, 64);  // what a second camera sees, shown as a picture
   auto second = (new Node("Second"))->Add<Camera>();
@@ -235,8 +235,8 @@ TEST_F(GraphicsTest, UnusedAtlasPagesAreFreedAfterASceneChange) {
   EXPECT_TRUE(page.DrawnSince(1));
 }
 
-TEST_F(GraphicsTest, SeparateSpritesShareDrawCallsAndOverlapsKeepOrder) {
-  // Alternates two kinds of picture, like buttons with texts.
+TEST_F(GraphicsTest, SpritesShareDrawCallsAndOverlappingOnesKeepTheirOrder) {
+  // Alternates sprites that need different shaders, like buttons with texts.
   auto pair = [](Vec2 place) {
     Add("Disc", place);
     auto white = Add("Disc", place);
@@ -273,7 +273,7 @@ TEST_F(GraphicsTest, StaticBackgroundIsCachedWithoutVisibleChange) {
   EXPECT_GT(drawStatistics.calls, calls);
 }
 
-TEST_F(GraphicsTest, ErrorInOneDrawLeavesTheOthersIntact) {
+TEST_F(GraphicsTest, OtherObjectsAreDrawnWhenOneThrowsAnError) {
   ExpectError("Clumsy.Draw: it slipped");
   (new Node("Clumsy"))->Add<Clumsy>();
   auto sprite = Add("Disc", {});
@@ -283,7 +283,7 @@ TEST_F(GraphicsTest, ErrorInOneDrawLeavesTheOthersIntact) {
   EXPECT_EQ(shot.pixels[size_t(height / 2 * width + width / 2) * 3], 255);
 }
 
-TEST_F(GraphicsTest, DrawingOrderFollowsOrderThenDepthThenScene) {
+TEST_F(GraphicsTest, ObjectsAreDrawnByOrderThenDepthThenPositionInTheScene) {
   Sprite* sprites[] = {Add("Disc", {}), Add("Disc", {}), Add("Disc", {})};
   constexpr uint32_t colors[] = {0xff0000ff, 0x00ff00ff, 0x0000ffff};
   for (int i = 0; i < 3; i++) sprites[i]->flash = 1, sprites[i]->color = Color::Hex(colors[i]);

@@ -122,7 +122,7 @@ TEST_F(Scenes, SceneFileSetsEveryKindOfField) {
   EXPECT_EQ(*node->Child(2)->rect, (RectPlace{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, -80}, {600, 80}}));
 }
 
-TEST_F(Scenes, ListenersBoundInAFileCallTheirOwnCopy) {
+TEST_F(Scenes, ListenersInACopiedTemplateCallObjectsOfThatCopy) {
   Write("Shop.xml", R"x(
     <node name="Shop"><Shop/>
       <node name="Buy"><Switch click="Shop.Pick(Blue), Shop.Close, Shop.Show(Buy), Shop.Wave" changed="Shop.Mute"/></node>

@@ -59,7 +59,7 @@ TEST(TextLayout, LinesBreakByTheRulesOfEachLanguage) {
   }
 }
 
-TEST(TextLayout, AccentsWithoutAPrecomposedLetterHaveAGlyph) {
+TEST(TextLayout, LettersWithCombiningAccentsAreInTheFonts) {
   for (const char* name : {"x\u0301", "Max\u0301 Reef"})
     for (auto& letter : ShapeText(ReadPlainText(name), "Body").letters) EXPECT_NE(letter.shape.glyph, 0) << name;
 }

@@ -34,7 +34,7 @@ TEST_F(LayoutTest, CanvasSizeFollowsTheScreensAspectRatio) {
   }
 }
 
-TEST_F(LayoutTest, ColumnIsUpToDateWheneverItIsRead) {
+TEST_F(LayoutTest, PositionsInAColumnAreUpToDateWheneverTheyAreRead) {
   auto panel = Put("panel", {0, 0}, {400, 500});
   auto layout = panel->Add<VerticalLayout>();
   layout->padding = {{10, 20}, {30, 40}}, layout->spacing = 5;
