@@ -18,8 +18,8 @@ const std::string& ActiveScene();  // the name of its file
 bool HasScene(const std::string& name);
 
 // For leaving a scene slowly, for example behind a curtain, while LoadSceneInBackground loads the next one. The
-// returned object exists until that one begins or fails; LoadScene does nothing meanwhile. Null if a scene change is
-// already under way.
+// returned object exists until the next scene begins or fails to load; until then, LoadScene does nothing. Null if a
+// scene change is already under way.
 Object* BeginLeaving();
 
 inline Global<Event<const std::string&>> sceneEnds;    // raised with the scene's name, before its objects are destroyed

@@ -8,7 +8,7 @@ public:
 
   float least = 0, most = 1;
   float value = 0;
-  bool whole = false;  // no fractions
+  bool whole = false;  // rounds to whole numbers
   Way way = Way::Right;
   Event<float> changed;    // while it moves
   Event<float> chosen;     // when the finger lets go: the moment to save it
