@@ -184,7 +184,7 @@ TEST_F(MatchUmpire, RingsSentByAClientAreIgnored) {
   }
 }
 
-TEST_F(MatchUmpire, UmpireRepliesToReportedResultsWithTheRealOne) {
+TEST_F(MatchUmpire, UmpireRepliesToReportedResultsWithTheRealResult) {
   using enum Backend::WatchedMatch::Effect;
   Begin();
   auto report = [&](bool guest, int result) {

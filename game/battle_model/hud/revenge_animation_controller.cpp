@@ -177,7 +177,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
 
 void RevengeAnimationController::SpreadBase(View_Objects& view, float speed) {
   auto base = view.ActiveBase->node;
-  auto& core = *View_Core::Instance();  // finishes the animation even if the match ends, which stops routines here
+  auto& core = *View_Core::Instance();  // the end of the match stops this component's routines, but not View_Core's
   core.Start(core.StunBreaker_ExpandThenDestroy(base->Copy(base->Parent()), speed));
 }
 

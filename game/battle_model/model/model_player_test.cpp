@@ -36,7 +36,7 @@ TEST(Shooting, ShotWhileReloadingIsRefusedNotQueued) {
   match.Shoot(match.one, AimTarget::Top_OuterRing, Red);
   match.one.SetTryAimAt(AimTarget::Top_OuterRing);
   match.Steps(1);
-  match.one.TryShoot = true;  // reloading
+  match.one.TryShoot = true;  // too early: the fighter is reloading
   match.Steps(1);
   EXPECT_FALSE(match.one.TryShoot);
   EXPECT_EQ(listener.refused, 1) << "the refusal must be reported";

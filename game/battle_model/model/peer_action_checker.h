@@ -15,7 +15,7 @@ enum class BubbleTypes;
 struct DrawChances {           // the chances for a player's next bubble
   float rainbow = 0;           // chance of a Rainbow
   float fitting = 0;           // chance of a kind in `ends`, which can pop at once
-  BubbleTypeSet ends, others;  // kinds at the ends of the opponent's rings, and kinds found only behind them
+  BubbleTypeSet ends, others;  // kinds at the ends of the opponent's rings, and the rings' other kinds
   bool operator==(const DrawChances&) const = default;
 };
 
@@ -46,7 +46,7 @@ public:
 private:
   struct Situation {  // what the peer's possible actions depend on
     DrawChances chances;
-    int behind;  // how many bubbles the peer has fewer than the local player
+    int behind;  // how many more bubbles the peer's opponent has left
     bool mayBreakStun;
     bool operator==(const Situation&) const = default;
   };

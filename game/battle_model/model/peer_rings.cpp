@@ -19,7 +19,7 @@ static constexpr float MAX_DELAY = 4;            // seconds by which received ri
 static constexpr float MAX_RECENT_HITS = 12, HITS_FORGIVEN_PER_SHOT = 0.25f;
 static constexpr int MAX_UNEXPLAINED_HITS = 4;  // per match, for bubbles that this ring never had
 static constexpr float REMEMBERED = 10;         // seconds for which earlier states of a ring are kept
-static constexpr int MAX_HITS_FOR_A_WIN = 5;    // with more hits added to their rings, the opponent can't win
+static constexpr int MAX_HITS_FOR_A_WIN = 5;    // an opponent can't win if corrections added more hits to their rings
 
 // Returns the hits needed to pop those bubbles of `remote` that aren't in `local`. Bubbles may have moved along the
 // ring, but keep their order, so these are the bubbles outside the longest common subsequence.

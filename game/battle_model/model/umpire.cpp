@@ -47,7 +47,7 @@ void Umpire::HandleReportedEnd(Player who, GameResult reported) {
   if (finalRings || reported == GameResult::NA) return;
   if (reported == GameResult::Player2_Won) {
     LandShots();
-    return End(DefeatOf(who));  // unless the shots have decided the match
+    return End(DefeatOf(who));  // ignored if those shots have decided the match
   }
   // At a timeout, the umpire waits for a device's message, because the devices' clocks run slightly behind. If the
   // message comes too early, the device will repeat it.

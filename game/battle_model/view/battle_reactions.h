@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "game/battle_model/model/model_events.h"
 
-constexpr int LARGE_CHAIN = 5;  // a shot that pops this many shakes the picture and gets a larger message
+constexpr int LARGE_CHAIN = 5;  // shots that pop at least this many bubbles shake the picture and get a larger message
 
 class BattleReactions : public Component {
 public:

@@ -19,7 +19,8 @@ void View_SideScore::SyncScore(int digits) {
 }
 
 Vec2 View_SideScore::PositionForPoints(Vec2 place) {
-  // Distance between the points of a chain, and of their column from the first bubble.
+  // The pop-ups of a chain form a column: LINE is the distance between two of them, BESIDE how far the column stands
+  // from the first one.
   static constexpr float LINE = 38, BESIDE = 26;
   const double since = now.time - std::exchange(lastPointsTime, now.time);
   if (since > 0 && since < 2 * BubblePopSubsequentDelay) {
