@@ -16,9 +16,10 @@ void KnockOutStage::OnEnable() {
   static constexpr float GAP = 500;  // between the fighters
   const auto match = CurrentMatch();
   const auto result = match ? match->GameResult() : Model::GameResult::NA;
-  const bool knockOut = result != Model::GameResult::NA && !Model::IsTimeout(result) &&
-                        (!match->Player1.BubblesRemainingOnMatchConclusion ||
-                         !match->Player2.BubblesRemainingOnMatchConclusion);  // if both have some, a player left
+  // If both sides still have bubbles, the match has ended because a player left it.
+  const bool knockOut =
+      result != Model::GameResult::NA && !Model::IsTimeout(result) &&
+      (!match->Player1.BubblesRemainingOnMatchConclusion || !match->Player2.BubblesRemainingOnMatchConclusion);
   scene->node->SetActive(knockOut);
   if (!knockOut) return;
   words->rect->size.x = GAP;

@@ -19,7 +19,7 @@ class End_Agreement {
 public:
   explicit End_Agreement(Model_Core& model) : model(model) {}
 
-  void HandleOpponentResult(GameResult result, float gameTime);  // call after applying their rings; NA: not over yet
+  void HandleOpponentResult(GameResult result, float gameTime);  // first apply the opponent's rings; NA: not over yet
   void HandleUmpireResult(GameResult result, float gameTime);    // the umpire has the last word; NA: the match goes on
   void Update(GameResult seen, float deltaTime);                 // call each step with this device's result, or NA
   bool IsWaiting() const { return sentResult != GameResult::NA; }

@@ -96,7 +96,7 @@ static BubbleTypes CreateSwitcherBubble(Model_Player& player) {
 }
 
 void PopulateTargetBubbles(Model_Player& player) {
-  player.Draws = -1000;  // the first two bubbles may need several draws each, which mustn't shift later ones
+  player.Draws = -1000;  // however many draws the first two bubbles need, the next bubble is draw 1
   player.LoadedBubble = CreateSwitcherBubble(player);
   player.SpareBubble = CreateSwitcherBubble(player);
   player.Draws = 0;

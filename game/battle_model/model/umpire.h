@@ -45,7 +45,7 @@ private:
   Model_Core model;
   std::optional<std::array<Peer_Rings::Kinds, 2>> finalRings;  // the rings at the end, once the match is over
   GameResult result = GameResult::NA;
-  float uncertainUntil = 0;  // match time until which shots in flight may still confirm a reported end
+  float uncertainUntil = 0;  // match time; before it, shots in flight may still confirm a reported end
   int steps = 0;
 };
 

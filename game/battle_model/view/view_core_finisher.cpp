@@ -29,7 +29,7 @@ void View_Core::DarkenBattle(bool on) {
 
 int View_Core::RozAzOr_BubblesTotal() {
   const int stored = GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage;
-  const bool within = IsAdventureBattle(CurrentMatch()->gameMode);  // then `stored` already includes this match
+  const bool within = IsAdventureBattle(CurrentMatch()->gameMode);  // true: `stored` already includes this match
   return std::min(stored + (within ? 0 : CurrentMatch()->RozAzOr_InkIndex), 100);
 }
 
