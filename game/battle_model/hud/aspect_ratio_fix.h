@@ -27,7 +27,7 @@ private:
   void SizeSideStats();
 
   AspectRatioFixTypes FixType = XPositionOnly;
-  bool FlipFix = false;  // mirrored
+  bool FlipFix = false;  // mirrors the node when it starts
   bool isPlayerBubble = false;
   Ref<Node> anchoredObject;
 

@@ -25,7 +25,7 @@ private:
 
   Ref<Group> scene;  // contains the whole stage
   Ref<Image> band;
-  Ref<Node> words;  // kept between both fighters
+  Ref<Node> words;  // "K.O.", between the two fighters
   Side left, right;
   std::unique_ptr<Material> stripes;
 

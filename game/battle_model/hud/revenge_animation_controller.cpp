@@ -147,7 +147,7 @@ void RevengeAnimationController::OnStunned(Player id, float, bool isRevengeStun)
   Start(&RevengeAnimationController::CharacterFlashHelper, Color{1, 0, 0}, PlayerModel()->StunnedTime);
 }
 
-// Lets the signs pulse for the rest of the match, visible or not.
+// Makes the "Double-Tap" signs pulse for the rest of the match, even while they are hidden.
 void RevengeAnimationController::BeginDoubleTapAnimation(View_Objects& view) {
   for (auto& sign : {view.StunBreakDoubleTapTransparency, view.NoStunBreakDoubleTapTransparency})
     Scale(sign->node, 1.3f, 0.25f).Loops(Forever, Loop::BackAndForth);

@@ -20,7 +20,7 @@ SCENE_RECORD(BotNameStore, BotNames)
 struct MVC_Bot_Profile {
   std::string name;
   bool IsMultiplayerBot = false;  // can be an online opponent
-  int MinimumWinsForPlay = 0;     // online wins that a player needs before it appears
+  int MinimumWinsForPlay = 0;     // online wins that a player needs before this bot appears
   std::string Country;            // name of the country's flag
   int PlayerPoints = 0, BattlePoints = 0;
   int Wins = 0, Losses = 0, Draws = 0;

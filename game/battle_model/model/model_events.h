@@ -22,7 +22,7 @@ public:
   // time, player, aim, bubble shot, loaded and spare bubble afterwards, whether to send it to an online opponent
   Event<float, Player, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool> OnPlayerShot;
   Event<Player> OnShotRefused;           // the player tried to shoot while the fighter couldn't
-  Event<GameResult, bool> OnGameResult;  // raised with false when decided, with true once both sides have finished
+  Event<GameResult, bool> OnGameResult;  // raised twice: false at the decision, true once both sides have finished
   Event<GameResult> OnResultToSend;  // the result to send to the opponent's device; NA: rejects the opponent's result
   Event<Controller_Network_Message> OnMessageReceived, OnMessageSent;
   Event<> OnBeforePostMatch;

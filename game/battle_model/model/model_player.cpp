@@ -134,7 +134,7 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     return Switch(true);
   }
   if (type == BubbleTypes::Stunner)
-    SetAimTarget(AimTarget::Opponent_Hit);  // it may have been loaded while the player was aiming
+    SetAimTarget(AimTarget::Opponent_Hit);  // the Stunner may have been loaded while the player was aiming
   if (model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && model.PuzzleBubblesLeft > 0) {
     --model.PuzzleBubblesLeft;
   }

@@ -216,7 +216,8 @@ void Model_Player::RewardHit(Hit& hit) {
 
 // Suction
 
-// Moves the bubbles of a ring's upper or lower half towards slot `goal`. Armour stays in place and blocks others.
+// Moves the bubbles of a ring's upper or lower half towards slot `goal`. Armour stays in place and blocks the
+// bubbles behind it.
 static void CloseGaps(Ring ring, int goal, int away) {
   int free = goal;
   for (int i = goal; i >= 0 && i < static_cast<int>(ring.size()); i += away) {

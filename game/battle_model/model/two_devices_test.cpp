@@ -307,7 +307,7 @@ TEST(TwoDevices, OpponentsResultIsAcceptedOnlyIfPlausible) {
   struct Case {
     const char* what;
     bool oneEmpty, twoEmpty;             // as seen on this device
-    std::optional<GameResult> reported;  // as seen from the local device; the opponent sends it with one bubble left
+    std::optional<GameResult> reported;  // in this device's view; the opponent first reports one bubble left
     GameResult result;
   };
   const Case cases[] = {

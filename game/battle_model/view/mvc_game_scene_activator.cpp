@@ -97,7 +97,7 @@ Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
   Start(StartMatch());
 }
 
-// Tells the opponent's device how far this one is, and waits until the opponent's device is as far.
+// Tells the opponent's device that this device has reached the stage `far`, and waits until the opponent's has, too.
 static Routine SyncWithOpponent(Occasion::Readiness far) {
   Occasion::Current().SendReadiness(far);
   co_await Until{[far] { return Occasion::Current().OpponentIsReady(far); }};
@@ -112,7 +112,7 @@ Routine MVC_GameScene_Activator::StartMatch() {
   if (!WaitSkipping::IsOn()) Show(view->AnnouncementsForMode().ready);
   PlayerIndicator::StartFadeAnimation();
   co_await CountIn(view);
-  co_await Until{[view] { return !view || !LoadingScreenController::isShowing; }};  // don't begin behind it
+  co_await Until{[view] { return !view || !LoadingScreenController::isShowing; }};  // it would hide the start
   if (!view) {  // the scene was left meanwhile, perhaps for another battle
     if (Model_Manager::Instance()) Start(LoadNextScene_InitialiseScene());
     else KillSwitch();

@@ -38,7 +38,7 @@ public:
   void SetPosition(Vec2 place, int positionState);  // for shots; the state is one of MovementPhases, -1: to the drain
   void ResetBubble();
   void RemoveEffects();                           // removes the trail as well
-  void StartWobble(float strength, float delay);  // wobbles: flat first, or upright if negative
+  void StartWobble(float strength, float delay);  // `strength` above 0: squashed first; below 0: stretched first
   void OnSwitchBubbleType();                      // called by the effect that covers the bubble while its kind changes
 
   Model::BubbleTypes bubbleType() const { return shownType; }

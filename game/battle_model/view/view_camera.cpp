@@ -42,7 +42,7 @@ void View_AspectRatioManager::RefreshAspectRatios() {
   view.ArrangeBoards();
 }
 
-// Keeps the fighters' bases below them: the bases are on a canvas, which doesn't move with the camera.
+// Keeps each base below its fighter: the bases are on a canvas, which doesn't move with the camera.
 void View_AspectRatioManager::OnLateFrame() {
   auto& view = *View_Core::Instance();
   const float size = lastAspectRatio->IconScaler_Size * lastAspectRatio->OrthographicSize / Camera::Main()->size;

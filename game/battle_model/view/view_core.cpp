@@ -249,7 +249,7 @@ void View_Core::StopBlinking() {
 
 // ---- For other components
 
-// Points fly behind the messages, so that these can be read.
+// Points fly behind the messages, which stay readable.
 View_ScorePopUp* View_Core::CreatePopUp() {
   Node* points = templateScorePoints->Copy(canvas_DynamicMessages->node);
   points->SetAsFirst();

@@ -48,7 +48,7 @@ Routine View_ScorePopUp::Animate(float endScale) {
     passed += now.delta;
     const float share = std::min(passed / LifeSpan, 1.0f);
     node->rect->position = Lerp(start, start + Vec2{EndOffsetX, EndOffsetY}, share);
-    const float born = Eased(Ease::OutBack, std::min(passed / 0.18f, 1.0f));  // it jumps out of the bubble
+    const float born = Eased(Ease::OutBack, std::min(passed / 0.18f, 1.0f));  // the pop-up grows quickly at first
     node->scale = Lerp(scale, scale * endScale, share) * born;
     Count();
     co_await NextFrame{};

@@ -14,7 +14,7 @@ using Model::Model_Player;
 using Model::Player;
 using namespace Model::Model_Constants;
 
-static int ChosenSwitcher(const Model_Player& player) {  // 0: the plain one
+static int ChosenSwitcher(const Model_Player& player) {  // 0: the plain switcher
   const GameMode mode = player.model.gameMode;
   if (player.ID == Player::Two && IsOnline(mode)) return CloudOpponent::current().switcherID;
   if (player.ID == Player::Two && IsAdventure(mode)) return 0;
