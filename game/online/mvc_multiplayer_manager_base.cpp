@@ -248,7 +248,7 @@ std::string MVC_Multiplayer_Manager_Base::OpponentLeftText() const {
   return TextsFor(end ? end->reason : EndReason::Left).atResults;
 }
 
-// The text about the next step. After a league match the title opens, unless the lobby continues the match.
+// The text that tells the player what opens next. It is empty if that is the title screen, after a league match.
 static std::string NextStepText(bool continues) {
   if (continues && IsPublicMatch()) return "LK.Rematch.FindAnother";
   return Character_GlobalInfo::isVOSKMode && !continues ? "" : "LK.Connection.Returning";
@@ -282,8 +282,8 @@ static bool HostsPrivateMatch() {
   return !Character_GlobalInfo::isVOSKMode && MVCNetworkManager::Instance()->HostPrivateMatch();
 }
 
-// Whether the next lobby searches or hosts again at once. In a private match the opponent may reconnect, or a stranger
-// has left and the friend is still to come.
+// Whether the next lobby searches or hosts again at once. A private match is hosted again, because the opponent may
+// reconnect, or because a stranger has left and the friend may still join.
 bool MVC_Multiplayer_Manager_Base::ContinuesInNextLobby() const {
   if (Character_GlobalInfo::PlaysForGems() || (BattleBegan() && !HostsPrivateMatch())) return false;
   if (IsPublicMatch())
@@ -440,7 +440,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   if (next == State_CharacterSelect || next == State_Rematch) ResetResult();
   if (next == State_Rematch) {
     for (PlayerState* player : {&*Controller_Network_NF::ThisPlayer, &*Controller_Network_NF::RemotePlayer})
-      // Otherwise both would still count as ready from the last battle.
+      // Otherwise both players would still count as ready from the last battle.
       player->SetState(NetworkState::CHARACTERSELECT_START);
     Player1Locked = false;
     Player2Locked = Controller_Network_NF::RemotePlayer->CharacterLocked();  // the opponent may have confirmed already
@@ -503,8 +503,8 @@ void MVC_Multiplayer_Manager_Base::BuildBattle() {
   lastBattle = {Player1, Player2, Character_GlobalInfo::gameDuration};
 }
 
-// Starts the next battle without the gates, because both players know each other. As with any choice of fighters, it
-// starts when both have confirmed.
+// Starts the next battle once both players have confirmed their fighters. The gates, which introduce the opponent,
+// don't close before a rematch.
 Routine MVC_Multiplayer_Manager_Base::StartRematchBattle() {
   for (auto phase : {lobby, characterSelect, game}) phase->SetActive(false);
   DialogManager::ShowLoading();  // the opponent may be disconnected

@@ -88,8 +88,8 @@ public:
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
   bool HasFoughtOpponent() const { return MatchIsOver() || (IsChoosingFighters() && lastBattle.seconds > 0); }
 
-  // Searches for a public match; at the second attempt, for opponents of any skill. Returns false if the player can't
-  // pay the entry. Then an offer to buy shells or pearls opens.
+  // Searches for a public match. `SecondAttempt`: accepts opponents of any skill. If the player can't pay the entry,
+  // offers shells or pearls for sale and returns false.
   bool StartAutoPlayGame(bool SecondAttempt);
   void SearchAutomatically();  // waits until the player has read how the last match ended
   void StartLocalGame();       // two players on this device

@@ -61,7 +61,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
   using Message = Controller_Network_Message;
-  // Only guests handle these messages: the host's answers.
+  // The messages below are the host's answers, so only guests handle them.
   if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
@@ -157,10 +157,11 @@ void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
 
 // ---- Bots
 
-// While the player searches, a countdown runs until a bot joins. These steps begin when so many seconds are left:
+// While the player searches, a countdown runs until a bot joins. Each constant is the number of
+// seconds left when a step of the search begins.
 static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
 static constexpr float anySkillFrom = 7;  // opponents of any skill may join, if the player accepts them
-// Time left after the player has accepted anybody: somebody may still join.
+// When the player accepts anybody, the countdown is cut to this time, in which another player may still join.
 static constexpr float secondsAfterAccepting = 2;
 static constexpr float botIsNextFrom = 0.5f;
 

@@ -331,8 +331,8 @@ void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {
   TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
-// Both players of a league match host a room, and the later one joins the other's. So a stranger's room with the same
-// number can't keep them out.
+// Both players of a league match open a room. Then the player who was later joins the opponent's room. So a stranger's
+// room with the same number can't keep them out.
 void MVCNetworkManager::StartHostVOSKPrivateRoom() {
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(HostPrivateMatchVOSKPin); });
 }
@@ -393,7 +393,8 @@ void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   }
   searchesWithoutRoom = 0;
   if (hostPrivateMatch && !HostPrivateMatchVOSK) return;
-  // If two players start at the same time, both open a room. The later one joins the other's.
+  // If two players start at the same time, both open a room. Then the player who was later joins
+  // the opponent's room.
   if (!acceptsAnyRoom || HostPrivateMatchVOSK) rooms.erase(own, rooms.end());
   RoomFilter filter = OwnFilter();
   if (HostPrivateMatchVOSK) filter.pin = HostPrivateMatchVOSKPin;

@@ -8,6 +8,6 @@ struct Msg_PlayerData {
   int msg_id = MsgType_PlayerData;
   NetworkUserInfo data;
   bool updateDataOnly = false;  // true: only updates the profile; false: introduces the player for a new match
-  std::string version;          // of the sender's game
+  std::string version;          // version of the sender's game
 };
 SCENE_RECORD(Msg_PlayerData, msg_id, data, updateDataOnly, version)

@@ -41,7 +41,7 @@ public:
   ~NFUser();
   UserInfo loginUserInfo;
   NFClientUser& clientUser() { return client; }
-  // A match message as JSON, and the umpire's state of both players' rings or "".
+  // Arguments: a match message as JSON; the umpire's state of both players' rings, or "" if the message has none.
   Event<const std::string&, const std::string&> OnMsgReceived;
   Event<const MatchEnd&> OnMatchEnded;  // raised again if this game keeps sending messages to a match that has ended
 

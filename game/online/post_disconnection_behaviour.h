@@ -15,7 +15,8 @@ public:
 
   // Shows nothing after a match that ended normally. `read` is called when the player has seen the message, or at once.
   static void Setup(MatchStates state, EndReason reason = EndReason::Unknown, std::function<void()> read = {});
-  // Players who log out after leaving a match pay, too. `answered` is false if the server doesn't respond.
+  // Call it before logging out, so that players who have left a match still pay the penalty. `answered` is false if the
+  // server doesn't respond.
   static void ShowOutcomeBeforeLogout(std::function<void(bool answered)> done);
 
   void InitializeLocalVariables() override;
