@@ -18,7 +18,7 @@ SET_HOOK(DataStructs::GameSave::showAchievement, AchievementBanner::Announce)
 
 void AchievementBanner::Announce(AchievementIds id) {
   if (!FirebaseDB_Cache::IsRecordLoaded())
-    return;  // without an account nothing is saved: the player earns it again later
+    return;  // without an account nothing is saved: the player earns the achievement again later
   waiting->push_back(id);
   PersistentPanel(inst, "DynamicUI/AchievementBanner");
 }

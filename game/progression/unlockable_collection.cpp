@@ -81,7 +81,7 @@ void UnlockableCollection::Fit() {
 }
 
 void AfterResultWasRead(std::function<void()> next) {
-  constexpr float glance = 0.8f;
+  constexpr float glance = 0.8f;             // seconds
   if (!WaitSkipping::IsOn()) return next();  // not skipped: the player had time to read the result
   Sequence reading(Model_Manager::Instance());
   reading.RealTime();

@@ -1,5 +1,6 @@
-// A bar that shows the time left, in seconds, and calls back when it is up. If the player has to answer a question, the
-// time stops while something covers the question. Otherwise it keeps running, because the opponent is waiting.
+// A bar that shows the time left, in seconds, and calls back when the time is up. If the player has to answer a
+// question, the time stops while something covers the question. Otherwise it keeps running, because the opponent is
+// waiting.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// The pointing glove of the lesson in the current battle, not the classic one.
+// The pointing glove of the lesson in the current kind of battle, not the classic one.
 #pragma once
 #include "game/tutorial/lesson_finger.h"
 

@@ -142,8 +142,8 @@ RingTask RingMatch::PopRun(TargetBall_Parent* shot, RingSide* target, int first)
   Finish(*shot, *target);
 }
 
-// The bonus if pops jumped to another ring or crossed the back of a ring: a share of the chain's points, doubled if the
-// run reached the ring's end.
+// Adds a bonus if pops jumped to another ring or crossed the back of a ring: a share of the chain's points, doubled if
+// the run reached the ring's end.
 void RingMatch::AddBonus(const TargetBall_Parent& shot, bool toTheEnd) {
   const float share = shot.bridgeLink ? (shot.crossLink ? 0.6f : 0.4f) : shot.crossLink ? 0.2f : 0;
   const int bonus = int(shot.chainScore * share) * (toTheEnd ? 2 : 1);

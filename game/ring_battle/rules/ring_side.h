@@ -36,7 +36,7 @@ public:
   BubbleTypes FirstOf(int lane) const;       // the first bubble that a shot into this lane hits
   int LaneThatPops(BubbleTypes shot) const;  // the lane where this shot would pop something; 0: none
   BubbleTypeSet EndColours() const;          // colours at the ends of the rings, which a shot can reach
-  std::array<bool, 3> isRingEmpty{};         // stays true even if a shot joins the ring later
+  std::array<bool, 3> isRingEmpty{};         // whether each ring was ever empty, even if it isn't now
   bool AllEmptied() const { return isRingEmpty[0] && isRingEmpty[1] && isRingEmpty[2]; }
   int BubbleCount() const;
   Vec2 PlaceOf(int ring, int slot) const { return PlaceInRing(x, ring, Ring(ring)[slot].angle); }

@@ -52,8 +52,8 @@ void LineController::Step(Model_Core& model) {
 void LineController::End(Model_Core& model) {
   if (!endFrame) endFrame = now.frame;
   if (endFrame == now.frame) return;  // wait a frame, so that the view shows the last pops
-  // A bot gets neither a finisher nor points for its remaining bubbles. After a timeout nobody gets these points, and
-  // after a draw the bubbles stay.
+  // The winner's remaining bubbles pop for points, but without points if a bot won or the time ran out. If the time ran
+  // out with a draw, all bubbles stay. A bot also gets no finisher.
   const bool botWon = match->Side(Player::Two).control == SideControl::Bot && !IsWinOfPlayer1(match->Result());
   if (botWon) model.Feature_RozAzOr = false;
   using enum Model_Core::BubblesLeft;
