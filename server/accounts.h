@@ -94,8 +94,8 @@ private:
   // the owner may be at the same address as an attacker.
   void CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                      const std::string& earlier);
-  // Whether a sign-up for this existing account only repeats an earlier one whose reply was lost: then the password is
-  // correct.
+  // Whether a sign-up or a password reset only repeats an earlier one whose reply was lost: then the account already
+  // has this password.
   bool IsRepeatedRequest(const Account& account, const std::string& password, const std::string& caller);
   Guesser FindGuesser(const Account& account, const std::string& caller, const std::string& earlier);
 

@@ -22,10 +22,10 @@ const struct {
   int64_t eachPoint, most;
 } Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 300, 200'000}};
 
-// Anybody can create many accounts, but hardly get many addresses. So all players at one address together get full
-// points for only this many wins a week against each other address, and against their own. `addresses`: how many
-// addresses they have beaten that week. The limit grows with it, because many people may share the address of a large
-// network.
+// Anybody can create many accounts, but hardly get many addresses. So the wins of all players at one address are
+// counted together: only this many a week give full points against the players of any one address, which may also be
+// their own. `addresses`: how many different addresses they have beaten that week. The limit grows with that number,
+// because many people may share the address of a large network.
 constexpr int64_t FullWins(int64_t addresses) { return std::max(addresses / 6, int64_t(3)); }
 
 // All other wins, such as those against the player's own bot, together give at most as many points as the full wins,
@@ -159,7 +159,7 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
       ReadInteger(database, "SELECT count(*) FROM played WHERE player = ? AND minute BETWEEN ? AND ? AND other = ''",
                   winner, minute - MinutesOfDay + 1, tomorrow);
   if (!isFullWin && others * PointsOfWin >= MostPointsPerDay)
-    return;  // further wins give no points, and would fill the disk
+    return;  // further wins give no points: storing them would only fill the disk
   database.Execute("INSERT OR IGNORE INTO played(player, minute, points, caller, other) VALUES(?, ?, ?, ?, ?)", winner,
                    minute, PointsOfWin, address, isFullWin ? other : "");
 }

@@ -9,7 +9,8 @@
 
 namespace Backend {
 
-constexpr auto LongestRun = std::chrono::milliseconds(1);  // then the thread reads from all links before it continues
+// After this time, the thread first reads from all links again.
+constexpr auto LongestRun = std::chrono::milliseconds(1);
 
 FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int messagesEachSecond)
     : relay(relay), pace(1.0 / std::max(1, messagesEachSecond)) {}

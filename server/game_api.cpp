@@ -225,8 +225,9 @@ private:
     const auto last = rooms.LastRoomOf(player);
     return (last && last->number == number) || rooms.LastMeeting(player, number, "");
   }
-  // A player who names an unused number may be guessing. Accounts are free, so guesses count for the address, too,
-  // except each player's first few: otherwise strangers at the same address could keep friends from meeting.
+  // A player who names an unused number may be guessing. Anybody can create many accounts, so guesses also count for
+  // the address. Each player's first few guesses don't: otherwise strangers at the same address could keep friends from
+  // meeting.
   void CheckGuesses(const std::string& number, const std::string& player, const std::string& caller) {
     const double left = guesses.Left(player);
     if (!number.empty() && (left < 1 || (left <= sharedGuesses && guessesByAddress.Left(caller) < 1)))

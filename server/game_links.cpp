@@ -44,7 +44,7 @@ constexpr auto LoginTimeout = std::chrono::seconds(30);       // from connecting
 constexpr auto IdleTimeout = std::chrono::seconds(300);       // games send a heartbeat every 100 s
 constexpr auto CloseReplacedAfter = std::chrono::seconds(5);  // time for the replaced game to read the reason
 constexpr auto CloseRejectedAfter = std::chrono::seconds(1);  // slows down reconnecting
-constexpr double BurstSeconds = 10;                           // seconds: the longest burst of messages after a pause
+constexpr double BurstSeconds = 10;   // after a pause, a player may send the messages of this many seconds at once
 constexpr double ExpensiveWork = 10;  // the queue counts the start of a battle or a link as this many messages
 
 class GameLink;

@@ -39,7 +39,8 @@ void NamePlayer(Sqlite& database, const std::string& match, const Contestant& wh
         KeyOf(match), who.account, who.player);
 }
 
-// If these two already own the match, begins a rematch, for which both may send another result. False: they don't.
+// If these two already own the match, begins a rematch, for which both may send another result. Otherwise returns
+// false.
 bool Renew(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (!database.Execute("UPDATE claim SET ends = max(ends, ?2), whoLeft = NULL, whoLost = NULL"
                         " WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
@@ -134,8 +135,8 @@ struct ReportedResult {
   bool IsRunning() const { return seen == "na"; }
 };
 
-// Refuses results in the opponent's name, except a win that the umpire has seen: nobody would report their own win for
-// the opponent.
+// Refuses results that an account sends in the name of its opponent's league player. The exception is a win that the
+// umpire has seen: nobody would give their own win to the opponent.
 static bool MayReport(Sqlite& database, const ReportedResult& reported) {
   const bool hasWon = reported.seen == "win" && reported.outcome == "win";
   if (reported.player == reported.opponentsPlayer && !hasWon) return false;

@@ -124,8 +124,8 @@ bool Differs(const std::string& file, const std::string& copy, const std::string
   }
 }
 
-// The copy that the operator names, or else the last one that differs from the present records. Later copies equal
-// them, because the server also makes copies when it starts and shuts down.
+// The copy that the operator names, or else the last one that differs from the present records. Later copies equal the
+// present records, because the server also makes copies when it starts and shuts down.
 std::string CopyFrom(const ServerSettings& settings, const Arguments& arguments, size_t place,
                      const std::string& player) {
   if (arguments.size() > place) {

@@ -175,7 +175,8 @@ TEST_F(ServerTest, OneClientsConnectionsDontDisplaceAnothersAtTheSameAddress) {
 }
 
 TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
-  // With the newcomer's connection, the server takes the address for two people.
+  // The server guesses from the number of connections how many people share an address. The newcomer's connection makes
+  // it two.
   Start({.limits = {.connections = 29}});
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");

@@ -34,7 +34,7 @@ bool WatchedMatch::IsAllowed(bool byGuest, const PlayersMessage& received) const
   const int id = received.message->Id();
   const bool isDealt = std::max(steps[0], steps[1]) >= Step::Dealt;
   if (received.IsGreeting()) return !BothHave(Step::Chosen);
-  if (id == MsgType_PlayerData) return steps[byGuest] < Step::Chosen;  // looks give bonuses, so they are final, too
+  if (id == MsgType_PlayerData) return steps[byGuest] < Step::Chosen;  // looks give bonuses: they are final, too
   if (id == MsgType_TargetBubblesPopulated) return steps[byGuest] == Step::Chosen && BothHave(Step::Chosen);
   const bool isOfFight = (id >= MsgType_AimLine && id <= MsgType_BattleEnhancer) || id == MsgType_Sync;
   return !isOfFight || BothHave(Step::Ready) || (fightsSince && !isDealt);  // a fight's last messages may come late
@@ -131,7 +131,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& state, Time now) 
   if (state._characterLocked && !byGuest && length <= 0) return false;  // a battle needs a length
 
   Step next = done >= Step::Dealt ? done : state._characterLocked ? Step::Chosen : Step::Met;
-  if (done >= Step::Dealt) {  // earlier states were about the last battle
+  if (done >= Step::Dealt) {  // before this step, states still describe the previous battle
     if ((done == Step::SeesBattle && !seesBattle) || (isReady && !(BothHave(Step::Dealt) && hasLoaded))) return false;
     next = isReady ? Step::Ready : seesBattle ? Step::SeesBattle : done;
   }

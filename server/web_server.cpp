@@ -362,7 +362,8 @@ private:
     QueueByCost(price.cost);
   }
 
-  void CloseThisFirst() {  // when there are too many connections: this account has other requests in progress
+  // When there are too many connections, this one is closed first: its account has other requests in progress.
+  void CloseThisFirst() {
     asio::post(listener->network, [self = shared_from_this()] {
       constexpr int most = std::numeric_limits<int>::max();
       if (self->waitingIn == &self->listener->handling) self->Wait(self->listener->handling, [] { return most; });
