@@ -85,7 +85,7 @@ private:
   void CommitBatch(std::vector<PendingChange>& batch);  // commits several changes together
   bool TakeNext(std::vector<PendingChange>& batch);
   void RunCheckpoints();
-  void Checkpoint();  // moves the log's changes into the file, except those that a reader still needs
+  void Checkpoint();  // moves the log's changes into the file, except where a reader needs the old content
   void TruncateIdleLog();
   bool CopyThroughCache(const std::string& temporary);
 

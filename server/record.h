@@ -1,5 +1,6 @@
 // The players' records and the leaderboards: one JSON tree, read and written by paths like "users/ID/items/pearls".
-// Maps hold texts, numbers, flags and maps; an empty map is the same as nothing, and lists become maps "0", "1", ...
+// Maps hold texts, numbers, flags and maps; an empty map is the same as nothing, and lists become maps with the names
+// "0", "1", ...
 #pragma once
 #include <nlohmann/json.hpp>
 #include <optional>

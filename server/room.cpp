@@ -56,8 +56,8 @@ bool Room::WinsIfOpponentLeaves(const std::string& player) const {
          bubbles[isGuest] > bubbles[!isGuest];
 }
 
-// If a player is knocked out with bubbles left, that player's own game has reported it. The defeat counts only if the
-// player would also lose by leaving.
+// A knockout of a player who still has bubbles is known only from that player's own game. It counts only if the player
+// would also lose by leaving.
 int Room::Result() const {
   const int result = match.Result();
   const bool isKnockOut = result == HostWon || result == GuestWon;

@@ -34,8 +34,9 @@ public:
             const std::string& leaguePlayer = "");
   void Leave(const std::string& name);
 
-  // The rooms that `name` may join, oldest first, and the player's own: private ones of this number, or public ones for
-  // "". At most a hundred, picked at random, so that nobody can fill the list with rooms of their own.
+  // The rooms that `name` may join, oldest first, and the player's own room. `number`: of private rooms; "": lists
+  // public ones. At most a hundred are listed, picked at random, so that nobody can fill the list with rooms of their
+  // own.
   std::vector<Room> List(const std::string& name, const std::string& number, const std::string& leaguePlayer = "");
   std::optional<Room> RoomOf(const std::string& name) const;
   bool IsRunning(const std::string& room) const;  // it has not ended
@@ -92,7 +93,7 @@ private:
   struct Player {
     std::optional<Place> room;
     std::vector<Room> latest;    // the last rooms, newest last
-    std::vector<MatchEnd> ends;  // the last matches, newest last; remembered for longer
+    std::vector<MatchEnd> ends;  // how the last matches ended, newest last; remembered for longer than `latest`
     MatchEnd lastEnd;            // sent again if the player still sends messages to that room
     bool connected = false;
     std::string session, address;  // the session and the address of the last link

@@ -21,7 +21,7 @@ public:
   static bool Exists(const std::string& database);  // true from the first start on
 
   struct Note {
-    char log[8] = "";                        // the salts, which are new each time the log starts again
+    char log[8] = "";                        // SQLite's salts: random numbers, new each time the log starts again
     int64_t pages = 0, since = 0, last = 0;  // confirmed pages, and the times of the first and the last change
   };
   static Note Read(const std::string& database);

@@ -14,7 +14,7 @@ constexpr Seconds Disconnected{6}, DisconnectedAtResults{12};
 
 constexpr Seconds Greeting{4};        // for each player's introduction: first the guest's, then the host's
 constexpr Seconds ChoosesWithin{20};  // after this time, the game chooses a fighter for its player
-constexpr Seconds NextStep{34};       // for each step of the slower player: choice, loading, readiness
+constexpr Seconds NextStep{34};       // the slower player's time for each step: choice, loading, readiness
 // After waiting this long for the opponent's next step, a player may leave without a penalty.
 constexpr Seconds MayLeave{24};
 

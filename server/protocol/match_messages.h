@@ -66,7 +66,7 @@ struct PlayerStateData {
   int _gameDuration = 0;     // seconds shown to the players; 0: this player hasn't chosen a length
   // The opponent and the length of the battle that the sender has loaded. A player may change the choice at the moment
   // in which the other game begins to load, so the fight begins only if both games and the server have loaded the same
-  // battle. -1 and 0: none is loaded; a duration of -1: no time limit.
+  // battle. Without a loaded battle they are -1 and 0. A duration of -1 means that there is no time limit.
   int _opponentNameID = -1, _battleDuration = 0;
 
   // Whether the sender has loaded the battle between these two fighters, with this length.
@@ -84,7 +84,7 @@ struct Msg_PlayerState {
 };
 SCENE_RECORD(Msg_PlayerState, msg_id, data)
 
-struct NamedLooks {  // from a player's profile: the boards and switchers in use, and all that give bonuses
+struct NamedLooks {  // from a player's profile: the board and switcher in use, and all that give the player bonuses
   int battleGridID = 0, switcherID = 0;
   std::vector<int> battleGrids, switchers;
 };
