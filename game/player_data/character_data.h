@@ -79,7 +79,7 @@ struct CharacterData {
   float superMeterGainRateFactor = 1;
   Model::BubbleTypes middleSuper;
   // How well each battle enhancer works for this character (BestSuited) and for its opponent (WorstAgainst). Bots
-  // choose their enhancer by these values.
+  // choose their enhancer by the BestSuited values.
   int BestSuited_ReboundStopper = 0, BestSuited_RapidRainbow = 0, BestSuited_StunEnhancer = 0,
       BestSuited_DisposalMeterGainer = 0, BestSuited_SuperMeterSealer = 0, BestSuited_StunBreakDisabler = 0;
   int WorstAgainst_ReboundStopper = 0, WorstAgainst_RapidRainbow = 0, WorstAgainst_StunEnhancer = 0,

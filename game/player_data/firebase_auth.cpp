@@ -189,7 +189,7 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
       {"email", email}, {"password", password}, {"displayName", displayName}, {"country", NameOf(country)}};
   SignIn("/accounts", player, [=](bool success, const std::string& message) {
     if (!success) return Refuse(callback, message);
-    FirebaseDB_Cache::SetRecordLoaded(true);  // a new account has no other record
+    FirebaseDB_Cache::SetRecordLoaded(true);  // a new account has no record to load
     Report(callback, "");
   });
 }

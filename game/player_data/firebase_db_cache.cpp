@@ -193,7 +193,7 @@ void FirebaseDB_Cache::MergeAndSend(OnResult onResult) {
     if (Changes().MergeWithCloud(record)) RecordNotice::Show("LK.Owed");
     if (!AllSaved()) {
       StartWaiting();
-      SaveInProfile();  // merged changes must not be merged again
+      SaveInProfile();  // otherwise a restart would merge the same changes again
     }
     SaveCache(onResult);
   });

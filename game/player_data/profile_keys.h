@@ -1,4 +1,5 @@
-// Profile pictures and titles: those for everyone, and those that belong to a character. The names are stored.
+// Profile pictures and titles: those for everyone, and those that belong to a character. Never rename one: records
+// contain the names.
 #pragma once
 #include "engine/core/names.h"
 #include "game/foundation/character_name_id.h"

@@ -23,7 +23,7 @@ struct RankingConstraints {  // one rank
   int PointsToRankDown() const { return m_PointsToRankDown; }
   int Shells() const { return m_Shells; }
   int Pearls() const { return m_Pearls; }
-  PlayerRank RankUp() const;  // the next higher rank; at the top, this one
+  PlayerRank RankUp() const;  // the next higher rank; the highest rank returns itself
   PlayerRank RankDown() const;
   std::string ToString() const;
 };

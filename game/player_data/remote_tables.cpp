@@ -1,4 +1,4 @@
-// The tables in the game's own files that the server's configuration replaces.
+// Replaces some of the game's own tables with those from the server's configuration.
 #include "game/foundation/firebase_remote_config.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/vip_collection.h"

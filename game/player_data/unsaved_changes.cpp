@@ -137,7 +137,7 @@ void UnsavedChanges::MergeWith(const Json& there) {
   for (auto& [path, value] : own.items()) inCloud[path] = there.value(path, Json());
 }
 
-// ---- In the profile
+// ---- The copy in the profile
 
 std::optional<RecordWriter> UnsavedChanges::LoadFromProfile() {
   const Json kept = Json::parse(EncryptedPreference(KeyOf(account)), nullptr, false);

@@ -45,7 +45,8 @@ bool IsOwnership(const std::string& key) {
   return key.find("Unlocked/") != key.npos || key.starts_with("vip") || key == "noAds" || key == "starterBundle";
 }
 
-void AnnounceOwned() {  // once a frame: a membership ends by the clock, without any change of the record
+// Called in every frame, because a membership can end without any change of the record.
+void AnnounceOwned() {
   const bool member = VIPMembership::isVipActived();
   const bool beganOrEnded = std::exchange(wasMember.value, member) != member;
   if (std::exchange(ownedChanged.value, false) || beganOrEnded) UserDataDictionary::OnOwnedChanged->RaiseEach();
