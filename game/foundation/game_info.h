@@ -1,4 +1,4 @@
-// The catalogues of music and stages, one of each for the whole run.
+// Access to the catalogues of music and stages, which are loaded once.
 #pragma once
 #include "game/foundation/music_info.h"
 #include "game/foundation/stage_info.h"

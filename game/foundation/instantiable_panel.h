@@ -9,7 +9,7 @@ template <class T> class InstantiablePanel : public InteractiveUIElement {
 public:
   static inline Global<Ref<T>> m_Instance;
 
-  // Shows the notice until it is hidden. The duration is only for derived classes.
+  // Shows the notice until Hide is called. The duration has no effect here, but derived classes may use it.
   virtual void Show([[maybe_unused]] float _duration) {
     ResetVisualFieldValues();
     InitializeSequence();

@@ -59,7 +59,7 @@ struct Online {  // a player who is logged in and connected
   ~Online() { NFUserNetUpdater::Remove(&net); }
 };
 
-TEST(GameNetwork, GuestJoinsAPrivateRoomAndItsMessagesReachTheHost) {
+TEST(GameNetwork, GuestCanJoinAPrivateRoomAndSendMessagesToTheHost) {
   LocalServer server;
   Online ann(server.Info(), "ann"), bob(server.Info(), "bob");
   RoomExtraData description{.PlayerPoints = 120, .IsPrivateRoom = true, .PrivateRoomPin = "77"};

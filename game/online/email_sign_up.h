@@ -35,7 +35,7 @@ private:
   Ref<Picture> incorrectFieldSprite, correctFieldSprite;
   Ref<Button> nextButton;
   bool canCheckError = false, emailPass = false, passwordPass = false;
-  std::string createdAccount;  // created, but its first values may not be saved yet
+  std::string createdAccount;  // address of an account that was created here, but whose sign-up may be incomplete
 
   SCENE_COMPONENT(EmailSignUp, Component)
 };

@@ -28,7 +28,7 @@ SCENE_NAMES(AimRecorder)
 
 }  // namespace
 
-TEST(MatchChannel, FastAimChangesAreSentTenTimesPerSecondIncludingTheLast) {
+TEST(MatchChannel, AimChangesAreSentAtMostTenTimesPerSecondButTheLastIsAlwaysSent) {
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   auto node = new Node("Match");

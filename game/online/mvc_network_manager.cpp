@@ -24,7 +24,7 @@ MVCNetworkManager* MVCNetworkManager::Instance() { return SceneInstance<MVCNetwo
 
 static OnlineMatch& Flow() { return *OnlineMatch::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
-// False once the player has left the lobby or plays on this device.
+// False once the player has left the lobby, or has begun a match of two players on this device.
 static bool IsLobbyOpen(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
 static std::string OwnVersion() { return VersionText::GetVersionString(""); }

@@ -47,7 +47,8 @@ void NFUser::RetryJoinZORPPool() {
   });
 }
 
-// Until the bot has joined, the server may still list another guest, who could win the stake.
+// True if the player, or the bot in a bot match, has joined this room. Before the bot has joined, the server may still
+// list another guest, who could win the stake.
 static bool IsPlayedIn(const std::string& room) {
   auto& opponent = OnlineMatch::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
   auto& seat = opponent.clientUser().currentRoom;

@@ -159,7 +159,7 @@ TEST_F(Online, LeavingAMatchLowersTheLeaderboardScore) {
   EXPECT_EQ(stats.WinStreak_Current, 0) << "leaving a match ends the winning streak";
 }
 
-TEST_F(Online, BotAccountLogsInAndSavedLoginBelongsToOneAccount) {
+TEST_F(Online, BotAccountCanLogInAndANewAccountCantUseTheSavedLogin) {
   auto& user = EnterGameServer("reef@reef.sea");
   bool botIsLoggedIn = false;
   NFUser::AIUser().SetupServer(*user.Server());

@@ -109,7 +109,7 @@ TEST(RematchNegotiation, PlayerCanRequestARematchAgainAfterBuyingShells) {
   EXPECT_TRUE(players.two.KeepsFighters());
 }
 
-TEST(RematchNegotiation, RepliesToRequestsNeverMadeAreIgnored) {
+TEST(RematchNegotiation, RepliesWithoutARequestAreIgnored) {
   for (Message message : {Message::ACCEPT_REMATCH, Message::ACCEPT_CHARACTERSELECT, Message::REJECT_REMATCH}) {
     TwoPlayers players(Lobby::Quick, Lobby::Internet);
     for (auto player : {&players.one, &players.two}) {

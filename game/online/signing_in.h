@@ -11,15 +11,15 @@ struct IdentitySignIn {  // a way to sign in without a password: a social networ
   const char* newPlayerScene;
 };
 extern const IdentitySignIn socialNetwork, platformSignIn;
-bool HasPlatformSignIn();  // if false, shows an error
+bool HasPlatformSignIn();  // shows an error before it returns false
 
 // Signs in, then checks whether the player already has a name. Shows the loading indicator meanwhile.
 void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, std::function<void()> onAnswered,
               std::function<void(bool isKnown)> onSignedIn);
 
 // Logs the current account in to its game server, and creates it there if necessary. Then saves the login for the next
-// start and waits for the server's time. `onStepDone` is called after each response. If it is called several times,
-// only the last call reaches `onReady`.
+// start and waits for the server's time. `onStepDone` is called after each response. If EnterGameServer is
+// called several times, only the last call's `onReady` runs.
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady);
 
 // Logs in with the login saved on this device. Afterwards the player's record has to be downloaded again.

@@ -1,4 +1,4 @@
-// The sign-in screen: by e-mail and password, or by another identity.
+// The sign-in screen: players sign in with e-mail and password, through a social network, or through their phone.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"

@@ -3,7 +3,8 @@
 #include "engine/ui/button.h"
 #include "game/foundation/game_mode.h"
 
-class HiddenIfNotLogin : public Component {  // checks when it is enabled; `hiddenForGameMode` has priority
+// When enabled, hides its node from guests, or in one game mode. If both options are set, only the game mode counts.
+class HiddenIfNotLogin : public Component {
 public:
   void OnEnable() override;
 

@@ -116,7 +116,7 @@ private:
   SCENE_COMPONENT(SmartAnimatedArrows, Component)
 };
 
-class ActivenessScrollAnimation : public Component {  // marks an arrow beside a list
+class ActivenessScrollAnimation : public Component {  // does nothing itself: marks its node as an arrow beside a list
 public:
   Ref<Image> m_image;
 

@@ -75,7 +75,7 @@ void CanvasSwitcher::OnEnable() {
   if (m_controlToggleButton->on) MainThreadDispatcher::Invoke(open, 0.1f);
 }
 
-// ---- Later
+// ---- Moving after a delay
 
 void MoveAfterSeconds::OnCreate() { originalPosition = local ? PlaceOf(node) : node->WorldPosition(); }
 

@@ -1,5 +1,5 @@
-// Tips that explain a part of the game when the player first meets it. The caller has to pause the battle. The player
-// can also read the other tips.
+// Tips for the battle. Each is shown when the player first meets the part of the game that it explains, and the player
+// can browse to the others. The caller has to pause the battle.
 //
 //   now.scale = 0;
 //   TipsCanvas::Show(Tip::Rebound);

@@ -26,9 +26,10 @@ public:
 
 Routine SecondsOrTouch(float seconds);
 
-// Disables the card's buttons until 0.5 s after the steps that `page` has so far, so that a touch that should only skip
-// these steps presses no button. If `keepsTouch` is true, a touch on a button in the last 0.3 s presses it as soon as
-// it is enabled. Pass false where the player could miss rewards or choose something by accident.
+// Disables the card's buttons while the steps that `page` has now are running, and for 0.5 s after them. So a touch
+// that should only skip these steps presses no button. If `keepsTouch` is true, a button that is touched in the last
+// 0.3 s is pressed as soon as it is enabled. Pass false where the player could miss rewards or choose something by
+// accident.
 void DelayButtons(Sequence& page, Node* card, bool keepsTouch = true);
 
 class DelayedButtons : public Component {  // the component that DelayButtons adds to the card

@@ -35,7 +35,7 @@ TEST_F(Widgets, LoadingBarGlidesToItsPercentage) {
   EXPECT_NEAR(bar->animatedPercentage(), 20, 1);
 }
 
-TEST_F(Widgets, PanelSlidesOutAndBackWithEachClick) {
+TEST_F(Widgets, ClicksSlideThePanelOutAndBackInTurn) {
   auto& place = Find("Slides/Card")->rect->position;
   auto slides = Find("Slides")->Get<MotionPanelsControler>();
   for (float end : {340, 180, 340}) {
@@ -62,7 +62,7 @@ TEST_F(Widgets, ChainedButtonsBounceOneAfterAnother) {
   EXPECT_NEAR(Find("Third")->scale.x, 1, 0.15f);
 }
 
-TEST_F(Widgets, AwardedPointsMoveFromOneNumberToTheOther) {
+TEST_F(Widgets, AwardedPointsAreSubtractedFromOneNumberAndAddedToAnother) {
   Click("Award/Count");
   RunFor(3);
   EXPECT_EQ(Find("Award/From")->Get<Label>()->text, "0");
@@ -157,7 +157,7 @@ TEST_F(Widgets, SeaBackgroundFillsScreensOfAllAspectRatios) {
   }
 }
 
-TEST_F(Widgets, TypewriterTextReplacesTheOldTextAndPlaysBackwards) {
+TEST_F(Widgets, TypewriterEffectReplacesTheTextAndCanPlayBackwards) {
   auto label = Find("Heading")->Get<Label>();
   TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 1);
   RunFor(1.1f);
