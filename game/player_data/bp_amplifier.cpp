@@ -26,7 +26,8 @@ BPAmplifierItem BPAmplifierItem::Active() {
 void BPAmplifierItem::Activate() const {
   auto& items = UserDataDictionary::Items();
   if (items.GetAmplifierCount(amplifierType, precentage) <= 0) return;
-  const UnsavedChanges::Receipt once;  // if another device also activates one, merging returns this one to the stock
+  // If another device also activates an amplifier, merging the records returns this amplifier to the stock.
+  const UnsavedChanges::Receipt once;
   items.RemoveAmplifier(amplifierType, precentage);
   UserDataDictionary::Settings().SelectedBPAmplifier = ToInt();
   UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(UtcNow() + LastsFor);

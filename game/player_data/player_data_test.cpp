@@ -352,7 +352,7 @@ TEST_F(PlayerData, ItemBoughtOnTwoDevicesIsPaidOnceAndOverspendingBecomesDebt) {
   items.Pearls = 1000;
   RunFrames(30);
   cloud->AnswerAll();
-  // This device is offline. The other one buys IKA_BOXER as well, and spends its remaining pearls on a stage.
+  // This device is offline. The other device buys IKA_BOXER as well, and spends its remaining pearls on a stage.
   buy("IKA_BOXER", 700);
   buy("TAKO_COP", 200);
   RunFrames(30);

@@ -24,7 +24,7 @@ private:
   Ref<Label> m_price;
   Ref<Node> m_pearl, m_shell;
   Ref<Button> m_purchaseButton, m_closeButton;
-  Ref<Node> currentImage, InternalItems;  // both are mirrored when the tag opens to the right
+  Ref<Node> currentImage, InternalItems;  // mirrored when the tag opens to the right
   std::function<void()> m_onClick;
   Sequence slide;
 
