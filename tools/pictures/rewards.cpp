@@ -65,7 +65,7 @@ Drawing Boost(std::string_view type) {
 // ---- heaps of coins in seven sizes: one coin, piles, chests
 Drawing Heap(const Drawing& coin, int size) {
   if (size == 7)  // the largest chest, with more coins around it
-    return Heap(coin, 6).Scaled(0.94, 0.94) + coin.At(-70, 48, -16, 1.1) + coin.At(72, 50, 14, 1.1) +
+    return Heap(coin, 6).Scaled(0.94, 0.94) + coin.At(-62, 48, -16, 1.1) + coin.At(62, 50, 14, 1.1) +
            coin.At(-48, 62, 8, 1.2) + coin.At(50, 64, -8, 1.2);
   constexpr double places[][3] = {{0, 0, 0},      {-30, 12, -14},  {30, 13, 12}, {-13, 22, -6}, {16, 24, 8},
                                   {-50, 26, -18}, {50, 27, 16},    {-32, 34, 6}, {2, 38, 0},    {34, 36, -8},
@@ -85,7 +85,8 @@ Drawing Heap(const Drawing& coin, int size) {
             Line("M-34 2L-30 46M34 2L30 46", "#7a4424", 4) + Rect(-12, -6, 24, 22, 5, "#ffd23f", ink, 4) +
             Circle(0, 4, 3.4, ink);
   constexpr double grown[] = {1, 0.95, 1.3, 1.2, 1, 1.27};  // scales that make each heap wider than the one before
-  return glow + heap.Scaled(grown[size - 1], grown[size - 1]);
+  const double lower = size == 6 ? 12 : 0;                  // keeps the top of the highest heap in the picture
+  return glow + heap.At(0, lower, 0, grown[size - 1]);
 }
 
 Drawing Vip(int level) {
