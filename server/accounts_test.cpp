@@ -66,14 +66,14 @@ TEST_F(ServerTest, ARepeatedSignUpSucceedsWhenTheReplyWasLost) {
   EXPECT_EQ(ann->SignUp("ann@sea", "secret"), taken) << "an account with saved data can't be signed up again";
 }
 
-TEST_F(ServerTest, TheFullPasswordIsValidThoughSignUpTruncatedIt) {
+TEST_F(ServerTest, APasswordThatSignUpTruncatedIsAcceptedInFull) {
   auto ann = NewPlayer();
   ann->SignUp("ann@sea", "고래와문어와오징어가사는바다축제의큰");  // 18 letters
   EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제의큰링")["code"], 0);
   EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제")["code"], 401);
 }
 
-TEST_F(ServerTest, TheNewestSessionSortsLastAfterTheClockRanAhead) {
+TEST_F(ServerTest, ANewSessionCountsAsTheNewestAfterTheClockWasSetBack) {
   const std::string name = NewPlayer("ann")->name;
   Backend::Sqlite file(folder + "/players.db");
   file.Execute("UPDATE session SET role = 'past', created = created * 2");
@@ -240,7 +240,7 @@ TEST_F(ServerTest, ASignUpDoesntWaitForAFloodOfSignUpsFromTheSameAddress) {
   EXPECT_LT(answered - before, 6);
 }
 
-TEST_F(ServerTest, ANewSessionIsKeptAfterTheClockRanAhead) {
+TEST_F(ServerTest, ANewSessionIsKeptAfterTheClockWasSetBack) {
   auto ann = NewPlayer("ann");
   for (int i = 0; i < 10; i++) ann->SignInAs("ann", "a device of its own");
   server.reset();
@@ -260,7 +260,7 @@ TEST_F(ServerTest, SigningOutEndsTheWebSessionAndTheGameLink) {
   EXPECT_EQ(other->Call("GET", "/rooms")["code"], 0) << "her other device stays signed in";
 }
 
-TEST_F(ServerTest, LimitsCountForEachHouseholdBehindAProxy) {
+TEST_F(ServerTest, EachHouseholdBehindAProxyHasItsOwnSignUpLimit) {
   Start({.proxy = "127.0.0.1", .limits = {.newAccounts = 3}});
   int number = 0;
   auto signUp = [&](const std::string& address) {

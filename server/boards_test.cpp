@@ -121,7 +121,7 @@ TEST_F(ServerTest, OnlyWinsSeenByTheUmpireGivePoints) {
   server.reset();  // it still uses the local variable `later`
 }
 
-TEST_F(ServerTest, WinsAgainstBotsGiveFewPointsWithoutOtherWins) {
+TEST_F(ServerTest, PlayersWhoBeatOnlyBotsGetFewLeaderboardPoints) {
   auto ann = NewPlayer("ann"), bot = NewPlayer();
   bot->Login("AI_" + ann->name, ann->botPassword);
   bot->Join(ann->Host());
@@ -220,7 +220,7 @@ TEST_F(ServerTest, IPv6NetworksOfOneSubscriberCountAsOneAddress) {
   EXPECT_TRUE(file.Query("SELECT 1 FROM played WHERE caller = other").Next());
 }
 
-TEST_F(ServerTest, WinsStoredWhileTheClockWasAheadDontUseUpLaterLimits) {
+TEST_F(ServerTest, WinsDatedInTheFutureDontUseUpLaterLimits) {
   Backend::Sqlite file(folder + "/players.db");
   const int64_t now = time(nullptr) / 60;
   for (int64_t minute : {now + 365 * 24 * 60, now})
@@ -231,7 +231,7 @@ TEST_F(ServerTest, WinsStoredWhileTheClockWasAheadDontUseUpLaterLimits) {
   EXPECT_EQ(kept.Integer(1), 10);
 }
 
-TEST_F(ServerTest, BonusesStayWithinTheLeaderboardLimits) {
+TEST_F(ServerTest, BonusesOnSaleStayWithinTheServersLimits) {
   auto ann = NewPlayer("ann");
   std::ifstream amplifiers("content/NetworkDataCollection/AmplifierCollection.json");
   const Json sold = Json::parse(amplifiers);

@@ -120,7 +120,7 @@ TEST_F(ServerTest, ALeagueResultInTheOpponentsNameIsDisputed) {
   EXPECT_EQ(loser->Join(winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 403);
 }
 
-TEST_F(ServerTest, OthersCantClaimALeagueMatchThatWasPlayed) {
+TEST_F(ServerTest, AStrangerCantClaimALeagueMatchThatOthersPlayed) {
   const auto umpire = std::make_shared<TestUmpire>();
   TestUmpire::Use(umpire);
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve"), eveToo = NewPlayer("eve too");

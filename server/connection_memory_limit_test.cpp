@@ -34,7 +34,7 @@ TEST(ConnectionMemory, StalledConnectionsWithTheMostMemoryAreClosedFirst) {
                                    testing::Not(testing::HasSubstr("n"))));
 }
 
-TEST(ConnectionMemory, IdleConnectionsAndUnsentBodiesTakeLittleMemory) {
+TEST(ConnectionMemory, IdleConnectionsAndUnfinishedUploadsTakeLittleMemory) {
   using boost::asio::ip::tcp;
   char name[] = "/tmp/vorlank-held-XXXXXX";
   const std::string folder = mkdtemp(name);

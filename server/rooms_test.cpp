@@ -263,7 +263,7 @@ TEST(Rooms, EachAbandonedMatchLengthensTheWaitOfThatPlayerOnly) {
   EXPECT_EQ(wait("eve"), 8) << "earlier abandoned matches have expired";
 }
 
-TEST(Rooms, GuestsOfSilentHostsCanMeetOthersAtOnce) {
+TEST(Rooms, GuestsOfAnUnresponsiveHostCanMeetOthersAtOnce) {
   Lobby lobby;
   for (auto name : {"ann", "bob"}) lobby.Connect(name);
   for (auto [silent, guest] : {std::pair("silent", "ann"), {"silent too", "bob"}}) {
@@ -300,7 +300,7 @@ TEST(Rooms, AStrangerWhoLeftAPrivateRoomCantRejoinAtOnce) {
 }
 
 // A game that starts a bot match ignores late guests, and opens another room for the bot.
-TEST(Rooms, StartingABotMatchEndsTheMatchWithALateGuest) {
+TEST(Rooms, StartingABotMatchEndsTheMatchWithAGuestWhoJoinedTooLate) {
   Rooms rooms(10s);
   std::string notified, paid;
   rooms.onEnded = [&](const std::string& player, const MatchEnd&) { notified += player; };
@@ -339,7 +339,7 @@ TEST(Rooms, AWinAgainstABotCountsAfterAShortDisconnect) {
   }
 }
 
-TEST(Rooms, StakesAreRefundedWhenTheHostNeverGreeted) {
+TEST(Rooms, StakesAreRefundedWhenTheHostNeverSendsAGreeting) {
   for (const std::string leaver : {"ann", "bob", ""}) {  // "": nobody leaves, and the silent host is removed
     SCOPED_TRACE(leaver);
     auto now = Rooms::Clock::now();
@@ -506,7 +506,7 @@ TEST(Rooms, APlayerWhoNeverGetsReadyIsRemoved) {
   }
 }
 
-TEST(Rooms, ASlowPlayerIsntRemovedBecauseTheOpponentIsFast) {
+TEST(Rooms, ASlowPlayerIsntRemovedWhileAFastOpponentWaits) {
   auto now = Rooms::Clock::now();
   Rooms rooms(10s, [&] { return now; });
   for (auto name : {"ann", "eve"}) rooms.Connect(name, "");
@@ -529,7 +529,7 @@ TEST(Rooms, ASlowPlayerIsntRemovedBecauseTheOpponentIsFast) {
   EXPECT_EQ(rooms.RoomOf("ann")->state, Backend::RoomState::Fighting);
 }
 
-TEST(Rooms, TheUmpireKeepsUpWithABattleWithoutMessages) {
+TEST(Rooms, TheUmpireSimulatesABattleSteadilyWhenNoMessagesArrive) {
   struct Umpire : TestUmpire {
     void PlayTo(float time) override { longest = std::max(longest, time - std::exchange(at, time)); }
     bool HandleMessage(bool, const MatchMessage&, float time) override { return PlayTo(time), true; }
@@ -629,7 +629,7 @@ TEST(Rooms, ReportingADefeatTooEarlyCountsAsLeaving) {
   }
 }
 
-TEST(Rooms, ADisconnectDuringTheResultsDoesntEndTheRematch) {
+TEST(Rooms, PlayerSilentDuringTheResultsCanStillPlayTheRematch) {
   const auto umpire = std::make_shared<TestUmpire>();
   LoadedBattle battle(umpire);
   auto& [now, rooms, winners] = battle;
@@ -648,7 +648,7 @@ TEST(Rooms, ADisconnectDuringTheResultsDoesntEndTheRematch) {
   EXPECT_EQ(PayerOf(rooms, "bob"), "still running");
 }
 
-TEST(Rooms, OnePlayersManyRoomsDontHideOthersInTheList) {
+TEST(Rooms, EveryRoomIsSometimesListedWhenThereAreTooManyForTheList) {
   Rooms rooms(10s);
   int found = 0;
   for (int number = 0; number < 1000; number++) {

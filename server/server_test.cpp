@@ -34,7 +34,7 @@ TEST_F(ServerTest, JobsBeyondAClientsLimitAreQueuedInOrder) {
   EXPECT_EQ(begun, "123");
 }
 
-TEST_F(ServerTest, ANewcomerAtABusyAddressGoesFirst) {
+TEST_F(ServerTest, ANewClientAtABusyAddressIsServedFirst) {
   Backend::RecentUses callers;
   Backend::JobLimiter limiter(1);
   std::string begun;
@@ -156,7 +156,7 @@ struct CallersOfServer {
   std::vector<tcp::socket> all{};
 };
 
-TEST_F(ServerTest, OneClientsConnectionsDontDisplaceAnothersAtTheSameAddress) {
+TEST_F(ServerTest, FloodOfConnectionsDoesNotCloseAnotherPlayersFromTheSameAddress) {
   Start({.limits = {.connections = 100}});
   const auto player = NewPlayer("Ann");
   CallersOfServer callers{uint16_t(server->WebPort())};
@@ -204,7 +204,7 @@ TEST_F(ServerTest, ABurstOfMessagesIsHandledAtAnEvenPace) {
   EXPECT_EQ(received, "1a23");
 }
 
-TEST_F(ServerTest, LeagueResultsAreSavedWithWhatTheServerSaw) {
+TEST_F(ServerTest, LeagueReportsNameBothAccountsAndWhetherTheirResultsAgree) {
   auto anyone = NewPlayer();
   std::string digits = "[0-9][0-9]";
   EXPECT_THAT(anyone->Request("GET", "/clock").body,
@@ -262,7 +262,7 @@ TEST_F(ServerTest, LeagueResultsAreSavedWithWhatTheServerSaw) {
   EXPECT_TRUE(disputed());
 }
 
-TEST_F(ServerTest, EnteringThePinOfTheSocialPageCountsAsFollowing) {
+TEST_F(ServerTest, EnteringTheSocialPagesPinConfirmsThatThePlayerFollowsIt) {
   auto anyone = NewPlayer();
   Json request = anyone->Call("POST", "/follow/request");
   std::string page = anyone->Request("GET", "/follow?request=" + std::string(request["request"])).body;

@@ -123,7 +123,7 @@ TEST(Places, NodeKeepsItsWorldPlaceUnderAMirroredParent) {
   ExpectNear(node->WorldPosition(), node->position);
 }
 
-TEST(Places, ReadingAPlaceUpdatesTheLayoutFirst) {
+TEST(Places, ReadingASizeUpdatesTheLayoutFirst) {
   static Node* list;
   static int layoutRuns;
   layoutRuns = 0;

@@ -58,7 +58,7 @@ TEST_F(Motion, TweenCreatedLateInAFrameAppliesBeforeDrawing) {
   Frame(0.02f);
 }
 
-TEST_F(Motion, FromAndBackwardsApplyTheirStartValueAtOnce) {
+TEST_F(Motion, FromAndBackwardsMoveTheTargetToTheStartValueAtOnce) {
   node->position = {1, 0};
   Move(node, {5, 0}, 0.1f).From(Vec2{3, 0});
   EXPECT_EQ(node->position.x, 3);

@@ -207,7 +207,7 @@ TEST_F(Scenes, MissingTemplateIsReportedWithASuggestion) {
               ElementsAre(R"(Mistakes/List.xml:2: there is no Template "Kit/Raw"; did you mean "Kit/Row"?)"));
 }
 
-TEST_F(Scenes, MistakeInATemplateIsReportedForItsOwnFileOnly) {
+TEST_F(Scenes, MistakeInATemplateIsReportedOnceAndNotForEachFileThatUsesIt) {
   Write("Mistakes/Row.xml", "<node>\n<node nme='Title'/></node>");
   Write("Mistakes/User.xml", "<node><use template='Mistakes/Row' Title.active='false'/></node>");
   Write("Mistakes/Shop.xml", "<node><Shop row='Mistakes/Row'/></node>");

@@ -57,7 +57,7 @@ TEST_F(TextTest, TextMeshIsCachedUntilSomethingChanges) {
   EXPECT_NEAR(second.last->place.x, kept.place.x + 10, 0.001f);
 }
 
-TEST_F(TextTest, WideOutlineOfSmallLettersDoesNotTintTheirBoxes) {
+TEST_F(TextTest, WideOutlineDoesNotTurnSmallLettersIntoBoxes) {
   auto text = Add<Text>("Coral");
   text->fontSize = 10;
   LetterCounter painter;

@@ -15,7 +15,7 @@ protected:
   std::string clicks;
 };
 
-TEST_F(TouchTest, TouchReachesTheNearestControlAboveTheTopmostPicture) {
+TEST_F(TouchTest, TouchReachesTheControlThatHoldsTheTopmostPicture) {
   auto below = PutButton("below", {0, 0});
   auto above = PutButton("above", {0, 0}, {100, 100});
   auto icon = Put<Image>("icon", {0, 0}, {20, 20}, above->node);
@@ -182,7 +182,7 @@ TEST_F(ScrollTest, DraggingAcrossButtonsScrollsTheList) {
   EXPECT_EQ(clicks, "2 ");
 }
 
-TEST_F(ScrollTest, ListRollsOnAndSpringsBackFromItsEnds) {
+TEST_F(ScrollTest, ListKeepsScrollingAfterASwipeAndSpringsBackAtItsEnds) {
   Drag({640, 250}, {640, 450}, 4);
   float before = view->Position().y;
   RunFrames(10);
@@ -205,7 +205,7 @@ TEST_F(ScrollTest, ScrollingByCodeRaisesMoved) {
   EXPECT_FLOAT_EQ(ScreenBox(rows[2]->node).max.y, 510);
 }
 
-TEST_F(TouchTest, FastTapsIgnoreButtonsThatJustAppeared) {
+TEST_F(TouchTest, RapidTapsDoNotPressAButtonThatJustAppeared) {
   auto opens = PutButton("opens", {0, 0}), beside = PutButton("beside", {300, 0});
   Tap(opens);
   auto chosen = PutButton("chosen", {0, 0});

@@ -58,7 +58,7 @@ TEST_F(MenuCharacters, CharactersFlyInThenFloatAndCanRestart) {
   EXPECT_NEAR(drift.max.x, end.x + 15, 16);
 }
 
-TEST_F(MenuCharacters, RandomCharactersAlwaysFormADefinedPair) {
+TEST_F(MenuCharacters, RandomMenuCharactersAreAlwaysOneOfTheDefinedPairs) {
   auto cast = database->Get<NetworkUICharacterAnimationDB>();
   std::set<Object*> seen;
   for (int i = 0; i < 200; i++) {

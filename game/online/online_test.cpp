@@ -335,7 +335,7 @@ TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
   EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }
 
-TEST(ChooseBetween, BoughtItemBeatsFreeOneAndOtherwiseTheHigherIdWins) {
+TEST(ChooseBetween, BoughtItemIsPreferredToFreeOnesThenTheHighestId) {
   struct Item {
     int uniqueId, iapId;
   };

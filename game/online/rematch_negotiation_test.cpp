@@ -61,7 +61,7 @@ TEST(RematchNegotiation, RematchKeepsTheFightersOnlyIfBothPlayersWantThat) {
   }
 }
 
-TEST(RematchNegotiation, AfterARejectionOnlyTheOtherKindOfRematchCanBeRequested) {
+TEST(RematchNegotiation, RejectedRematchWithTheSameFightersCanBeRequestedWithNewOnes) {
   TwoPlayers players(Lobby::Quick, Lobby::Quick);
   players.one.Ask(SameFighters);
   players.Deliver();

@@ -221,7 +221,7 @@ TEST_F(MatchUmpire, ReportedDefeatEndsTheMatchAfterTheShotsInFlightHaveLanded) {
   }
 }
 
-TEST_F(MatchUmpire, MessagesThatClientsIgnoreChangeNothing) {
+TEST_F(MatchUmpire, UmpireIgnoresTheMessagesThatClientsIgnore) {
   Send(Guest, R"({"msg_id":204,"x":[]})");
   Begin();
   for (auto text : {"", "7", R"({"msg_id":207})", R"({"msg_id":210,"loadedBubble":1,"spareBubble":1})",

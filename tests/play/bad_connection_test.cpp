@@ -126,7 +126,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       client->game->Press("Fight");
     }
     for (Client* client : {&one, &two}) client->game->WaitFor(IsFighting);
-    // Players who abandoned several matches have to wait for the next one. Then both players get bots.
+    // A player who abandoned several matches has to wait before meeting people again. Then both players get bots.
     const bool playEachOther = !one.game->Ask([] { return Flow::IsBotMatch(); });
     for (Client* client : {&one, &two}) LetBotPlay(*client->game, 1 + int(chance() % 14));
 
@@ -159,9 +159,9 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       EXPECT_LE(own.wins, others.losses) << both;
       EXPECT_EQ(own.draws, others.draws) << both;
       EXPECT_EQ(own.pearls > 0, own.wins > 0) << both;
-      if (own.losses == 0) EXPECT_GE(own.pearls, 0) << both;  // a cosmetic item may have returned a lost stake
+      if (own.losses == 0) EXPECT_GE(own.pearls, 0) << both;  // some cosmetic items return a lost stake
     }
-    constexpr int certain = 4;  // a player who leads by more bubbles wins, whatever shots are still in flight
+    constexpr int certain = 4;  // bubbles; a larger lead wins, whatever shots are still in flight
     if (fault == Fault::Leaves && after > 16 && std::abs(lead) > certain)
       EXPECT_EQ((first ? b : a).wins, lead > 0) << both << "; lead " << lead;
     if (fault == Fault::None) EXPECT_EQ(a.wins + a.losses + a.draws, 1) << both;

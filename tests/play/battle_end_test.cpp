@@ -206,7 +206,7 @@ TEST(PlayBattleEnd, RapidTappingShowsTheResultAndThenContinues) {
   }
 }
 
-TEST(PlayBattleEnd, TapOnAgainJustBeforeItIsEnabledStillStartsABattle) {
+TEST(PlayBattleEnd, TappingTheAgainButtonJustBeforeItIsEnabledStartsABattle) {
   Game game;
   FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
   while (!game.Sees("QuickResult(Clone)/Outcome")) game.PressKey(Key::Enter), game.Wait(0.1f);

@@ -1,4 +1,4 @@
-// The lesson for the current battle, played by copying the moves that its pointing glove shows.
+// The lesson that explains the battle, played by copying the moves that a pointing glove shows.
 #include <gtest/gtest.h>
 
 #include "engine/graphics/camera.h"

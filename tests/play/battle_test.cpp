@@ -32,7 +32,7 @@ using namespace Model;
 static void OpenBattle(Game& game, int seconds) {
   game.Do([](int seconds) { Character_GlobalInfo::gameDuration = seconds; }, seconds);
   game.Open("MVC_GameScene");
-  game.Wait(0.1f);  // until the previous battle has closed, which may have used the same scene
+  game.Wait(0.1f);  // lets the previous battle close first: its scene may have the same name
   game.WaitFor(HasBattleBegun);
 }
 
@@ -440,7 +440,7 @@ TEST(PlayBattle, EnhancerWorksOnceAndOnlyInOnlineMatches) {
     return player.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow) && player.SpareBubble == BubbleTypes::Rainbow;
   }));
   EXPECT_GT(OpacityOf(game, "LeftThought"), 0.5f);
-  game.Wait(37);  // a level 4 enhancer lasts 24 seconds of the match clock, 1.5 s each
+  game.Wait(37);  // a level 4 enhancer lasts 24 ticks of the match clock, 36 s in all
   EXPECT_EQ(OpacityOf(game, "LeftThought"), 0);
   EXPECT_FALSE(game.Ask([] { return UiDriver::Find("LeftEnhancer/Press")->Get<Button>()->interactable; }));
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetEnhancerCount(BattleEnhancerType::Rapid_Rainbow, 4); }),

@@ -51,7 +51,7 @@ static void OpenClassic(Game& game, const char* scene, GameMode mode, int stage 
       },
       mode, stage);
   game.Open(scene);
-  game.Wait(0.1f);  // until the previous battle has closed, which may have used the same scene
+  game.Wait(0.1f);  // lets the previous battle close first: its scene may have the same name
   WaitForBattleStart(game);
 }
 
@@ -117,7 +117,7 @@ TEST(PlayClassic, SwipeWithinASingleFrameStillAimsAndShoots) {
       << "must aim at the outermost ring";
 }
 
-TEST(PlayClassic, AimReturnsWhenTheFingerComesBackFromTheMiddle) {
+TEST(PlayClassic, AimIsClearedInTheMiddleAndReturnsWithTheFinger) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto aim = [] { return int(CurrentMatch()->Player1.AimTarget()); };
@@ -186,7 +186,7 @@ TEST(PlayClassic, PuzzleLoadsTheColourThatThePlayerPicked) {
   EXPECT_TRUE(game.Ask([] { return bool(CurrentLevel().PuzzleMode().Passed); }));
 }
 
-TEST(PlayClassic, PuzzleGivesItsSpecialBubblesOnlyOnce) {
+TEST(PlayClassic, SpecialBubblesForSolvingAPuzzleAreGivenOnlyOnce) {
   Game game;
   game.timeout = 90;
   auto stock = [] { return int(*PurseOf(BubbleTypes::CannonBall)); };
@@ -404,7 +404,7 @@ TEST(PlayClassic, RestartingALocalMatchCostsNoMussels) {
   game.WaitToSee("YesNoDialog(Clone)");
 }
 
-TEST(PlayClassic, ClassicPracticeLeadsFromTheResultToTheTitle) {
+TEST(PlayClassic, ClassicPracticeReturnsToTheTitleAfterTheResult) {
   Game game;
   game.timeout = 90;
   game.Do([] { MarkTipsSeen(); });

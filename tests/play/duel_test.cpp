@@ -39,7 +39,7 @@ static void WaitForResults(Game& one, Game& two) {
 TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   Game one;
   EnterLobby(one, "Coral");
-  one.Do([] { PublicWagerData::selectedWagerLevel = 2; });  // the stake of an earlier match; quick duels have none
+  one.Do([] { PublicWagerData::selectedWagerLevel = 2; });  // from an earlier match; quick duels have no stakes
   one.Open("NetworkLobbyDuel");
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");
@@ -92,7 +92,7 @@ TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   fight();
   EXPECT_EQ(one.Ask([] { return int(CurrentMatch()->Player2.Name); }), chosen);
   end();
-  for (Game* game : {&one, &two}) game->Do([] { GameOverPanel::instance()->Replay(); });  // in the same frame
+  for (Game* game : {&one, &two}) game->Do([] { GameOverPanel::instance()->Replay(); });  // both ask in the same frame
   fight();
   end();
   one.Do([] { GameOverPanel::instance()->Replay(); });
@@ -167,7 +167,7 @@ TEST(PlayTogetherDuel, RematchRequestReportsThatTheOpponentHasLeft) {
   EXPECT_EQ(one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.");
 }
 
-TEST(PlayTogetherDuel, ShownFighterIsChosenWhenTimeRunsOut) {
+TEST(PlayTogetherDuel, DisplayedFighterIsChosenWhenTheCountdownEnds) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
   auto& [one, two] = lobby;

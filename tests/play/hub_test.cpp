@@ -151,7 +151,7 @@ TEST(PlayHub, RankedMatchWithoutShellsOpensTheShellOffer) {
   EXPECT_TRUE(game.Sees("RecordSheet"));
   EXPECT_FALSE(game.Sees("Find"));
   game.Do([] { Flow::next->task = NextLobby::Task::OfferSearch; });
-  game.Open("NetworkLobbyNew");  // with shells, the lobby would open the search page
+  game.Open("NetworkLobbyNew");  // without shells, the lobby offers shells instead of the search
   game.WaitToSee("ExpressPurchaseCurrencyCanvas(Clone)/Shells");
   game.WaitToSee("Road/Points");
 }

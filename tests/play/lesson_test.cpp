@@ -78,7 +78,7 @@ TEST(PlayLesson, ShotAtTheWrongRingIsCrossedOut) {
   game.WaitFor([] { return InteractiveTutorialManager::CPURings().isRingEmpty[1]; });
 }
 
-TEST(PlayLesson, LessonHelpsRandomTappersAndWaitsForIdlePlayers) {
+TEST(PlayLesson, RandomTapsCompleteTheLessonButIdlePlayersStayInIt) {
   for (bool inTodaysBattle : {false, true})
     for (bool taps : {false, true}) {
       Game game;

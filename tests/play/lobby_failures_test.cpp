@@ -147,7 +147,7 @@ TEST_F(PlayOnlineLobby, PrivateRoomReopensWhenTheConnectionReturns) {
   one.SetNetwork(false);
   // Reopens the lobby, as when the opponent never appears.
   one.Do([] { Flow::Instance()->ShutdownNetwork({.forceAutoStart = true}); });
-  // Two requests fail; the old room still exists on the server.
+  // Waits until two requests have failed. Meanwhile the old room still exists on the server.
   for (int calls = 0; calls < 2; calls++) one.WaitForError("No Http Response");
   one.SetNetwork(true);
   one.WaitFor(roomIsOpenAgain);
@@ -184,7 +184,7 @@ TEST_F(PlayOnlineLobby, GamesOfDifferentVersionsCannotPlayTogether) {
   two.Press("Dialog(Clone)/Cancel");
 
   two.Do([] { VersionText::buildVersionStr = "1"; });
-  // The open room still names version 1, so only the host can refuse the guest.
+  // The open room still has version 1, like the guest, who can therefore ask to join. The host has to refuse.
   one.Do([] { VersionText::buildVersionStr = "2"; });
   two.Press("Join");
   two.Press("Dialog(Clone)/Cancel");
@@ -205,7 +205,7 @@ TEST_F(PlayOnlineLobby, ThreeSimultaneousSearchesPairTwoAndGiveTheThirdABot) {
   for (int seconds = 0; seconds < 12 && choosing() < 2; seconds++) one.Wait(1);
   EXPECT_EQ(choosing(), 2);
   for (Game* game : all) EXPECT_FALSE(game->Sees("Dialog(Clone)")) << game->Ask([] { return UiDriver::AllTexts(); });
-  for (Game* game : all) {  // no opponent uses a boost, not even the bot that the third player gets
+  for (Game* game : all) {  // nobody's opponent uses a boost, not even the third player's bot
     WaitForPhase(*game, Flow::State_CharacterSelect);
     EXPECT_EQ(game->Ask([] { return CloudOpponent::current().enhancerID; }), 0);
   }
@@ -236,7 +236,7 @@ TEST_F(PlayOnlineLobby, TwoPlayersMeetAgainAfterOneLeftFighterSelect) {
   }
 }
 
-TEST_F(PlayOnlineLobby, ActionsDuringAnOutageAreSentAgain) {
+TEST_F(PlayOnlineLobby, ActionsMadeWhileDisconnectedAreSentAfterReconnecting) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   for (Game* game : {&one, &two}) FindMatch(*game);
@@ -251,7 +251,7 @@ TEST_F(PlayOnlineLobby, ActionsDuringAnOutageAreSentAgain) {
   one.Wait(1);
   two.Press("Fight");
   two.Wait(4);                                                         // the gates are closed
-  disconnectWhile(two, [&] { WaitForPhase(two, Flow::State_Game); });  // the game deals the bubbles meanwhile
+  disconnectWhile(two, [&] { WaitForPhase(two, Flow::State_Game); });  // the bubbles are dealt during the outage
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }
 
@@ -488,7 +488,7 @@ TEST_F(PlayOnlineLobby, LeavePenaltyDoesNotHitTheNextPlayerOnTheDevice) {
   EXPECT_EQ(two.Ask([] { return int(UserDataDictionary::Stats().PlayerPoints); }), 0);
 }
 
-TEST(PlayRecord, LeavePenaltyWaitsWhileAnotherPlayerUsesTheDevice) {
+TEST(PlayRecord, LeavePenaltyIsAppliedWhenItsPlayerSignsInAgain) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Reef");
   game.Wait(1);
@@ -499,7 +499,7 @@ TEST(PlayRecord, LeavePenaltyWaitsWhileAnotherPlayerUsesTheDevice) {
     Flow::SetMatchState(Flow::MatchState_Started);
   });
   game.WaitFor(IsSaved);
-  game.Open("QuickPlay");  // as after a lost connection: the player is still signed in
+  game.Open("QuickPlay");  // Reef is still signed in, as after a lost connection
   EnterLobby(game, "Tide");
   game.Wait(1);
   game.Open("SignIn");

@@ -111,7 +111,7 @@ TEST(PlayOnline, TwoPlayersPlayARankedMatchAndARematch) {
   EXPECT_EQ(int(host.Ask(LocalResult)), int(GameResult::NA));
   EXPECT_EQ(host.Ask([] { return CloudOpponent::current().userName; }), "Reef");
 
-  guest.PressKey(Key::Escape);  // opens the question whether to leave, closes it, then opens it again and leaves
+  guest.PressKey(Key::Escape);  // asks whether to leave; the second press closes the question, the third asks again
   guest.WaitToSee("AreYouSure/Box");
   guest.Wait(0.5f);
   guest.TakePicture("build/pictures/leaving.png");
@@ -195,7 +195,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   EXPECT_LE(secondsUntilBoth(canShoot), 3);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 2100; });
-  guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });  // the last shots reached the host too late
+  guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });  // the host missed the last shots
   host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
   secondsUntilBoth([] { return UiDriver::IsVisible("Invitation/Yes"); });

@@ -38,7 +38,7 @@ constexpr auto bought = [] { return int(UserDataDictionary::Stats().ItemsBougth)
 
 }  // namespace
 
-TEST(PlayShop, ShopSellsPearlsForShellsAndNotesThatNoMoneyIsTaken) {
+TEST(PlayShop, BuyingPearlsCostsShellsAndNoRealMoney) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Left/Shop");
@@ -79,7 +79,7 @@ TEST(PlayShop, FightersBoostsAndSpecialBubblesCanBeBought) {
   EXPECT_EQ(game.Ask(pearls), 2500);
   game.Press("GuestSection");
   game.Wait(1);
-  game.Do([] { FindNode("IRON_SHARK")->Get<Button>()->Click(); });  // below the visible part of the list
+  game.Do([] { FindNode("IRON_SHARK")->Get<Button>()->Click(); });  // the button is below the visible part of the list
   game.Press("StoreBuy");
   game.Press("StoreConfirmPanel(Clone)/Buy");
   game.WaitFor([] { return !IsCharacterLocked(CharacterNameID::IRON_SHARK); });
@@ -465,7 +465,7 @@ TEST(PlayShop, RestoringPurchasesRemovesTheAdvertsAgain) {
   game.TakePicture("build/pictures/restored.png");
 }
 
-TEST(PlayShop, FollowingTheGameOnlineUnlocksTheBoxer) {
+TEST(PlayShop, FollowingTheGameOnSocialMediaUnlocksTheBoxer) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
     struct Network : SocialNetwork {

@@ -1,6 +1,6 @@
-// Plays matches between two players of equal skill and returns the left one's result: 1 won, 0.5 drawn, 0 lost.
-// `turn` counts the matches, which alternate between simulated people and bots of different skill, unless the options
-// select one kind.
+// Plays a match between two players of equal skill. Returns the left one's result: 1 won, 0.5 drawn, 0 lost. `turn` is
+// the number of the match: it selects their skill, and whether people are simulated or bots play, unless the options
+// allow only one of these.
 #pragma once
 #include "game/battle_model/model/headless_match.h"
 #include "tools/balance/options.h"

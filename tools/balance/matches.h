@@ -21,7 +21,7 @@ std::vector<CharacterNameID> FightersByUnlock(const std::string& unlockType);  /
 std::vector<CharacterNameID> SelectedFighters(const Options& options);
 Model::SideSetup SideOf(CharacterNameID id);
 
-// The setup of match `i` of a job, with its own random seed. For versus modes, `turn` selects one of three match
+// The setup of one match. `i` and `job` determine its random seed. In versus modes, `turn` selects one of three match
 // lengths.
 Model::MatchSetup MakeMatchSetup(int i, size_t job, size_t turn, GameMode mode, const Model::SideSetup& left,
                                  const Model::SideSetup& right);

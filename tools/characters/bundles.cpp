@@ -179,7 +179,7 @@ PictureGroup PortraitPictures(const Fighter& fighter) {
   pose("_Pose_Dynamic", f, ProudPose(*f));
   pose("_Pose_Win", battle, ResultPosesOf(*battle).won);
   pose("_Pose_Draw", battle, ResultPosesOf(*battle).drawn);
-  auto emptyHanded = std::make_shared<Fighter>(*battle);  // without props
+  auto emptyHanded = std::make_shared<Fighter>(*battle);
   emptyHanded->propBack = {};
   pose("_Pose_Lose", emptyHanded, ResultPosesOf(*emptyHanded).lost);
   return group;

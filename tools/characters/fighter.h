@@ -25,14 +25,14 @@ struct Fighter {
   Eyes eyes = Eye::Open;
   Mouth mouth = Mouth::Smile;
   ArmPose armBack{48, -40}, armFront{-52, 44};
-  std::vector<std::pair<Part, Move>> rest;  // offsets of single body parts, which every pose adds
+  std::vector<std::pair<Part, Move>> rest;  // moves of single body parts, added to every pose
   Sleeve sleeve;
   Drawing back, torso, hair, face, hat, neck, over, propBack, propFront, glove;  // in drawing order, from back to front
 
-  double hatSway = 0.6;  // how far the hat swings; 0 for hair and horns
+  double hatSway = 0.6;  // how far the `hat` drawing swings; 0 if it shows hair or horns instead of a hat
   double backSway = 0;   // how far capes, veils and long hair swing
 
-  // In a battle the front hand throws bubbles. The back hand takes the prop, or the fighter leaves it out.
+  // In a battle the front hand throws bubbles, so it can't hold the prop: the back hand takes it, or it isn't shown.
   enum { Takes, Leaves } prop = Takes;
   Drawing inBattle;                // a smaller prop for the back hand in battles
   bool hidesOverInBattle = false;  // `over` isn't drawn in a battle

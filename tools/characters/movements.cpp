@@ -3,7 +3,7 @@
 #include "engine/motion/ease.h"
 #include "tools/characters/wardrobe.h"
 
-// The pose of a back hand that holds a prop: a little outwards, so that the prop is visible beside the head.
+// A back hand tilts its prop outwards by this angle, so that the prop is visible beside the head.
 constexpr double outwards = -20;
 constexpr ArmPose holdingUp{106, 28, outwards - 134};
 

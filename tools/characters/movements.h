@@ -6,7 +6,7 @@
 
 struct Movement {
   std::string state;                       // "ATTACK_CHARGE"
-  std::function<Pose(double seconds)> at;  // the pose of the body, without the parts that follow it
+  std::function<Pose(double seconds)> at;  // the pose before hat, fins, legs and other parts swing
   std::vector<double> frames;              // duration of each frame in seconds
   std::vector<size_t> order;               // the order in which frames are shown, if some repeat
   bool loops = false;

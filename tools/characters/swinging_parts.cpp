@@ -61,7 +61,7 @@ std::vector<Pose> FramesOf(const Movement& m, const Fighter& f) {
   std::vector<Pose> frames;
   SwingingParts swinging;
   double length = std::accumulate(m.frames.begin(), m.frames.end(), 0.);
-  // A loop is simulated twice and sampled the second time, so that its end matches its start.
+  // A loop is simulated three times, and only the last time is used: by then its end matches its start.
   for (int turn = m.loops ? 0 : 2; turn < 3; turn++) {
     double now = 0, start = 0;
     for (double shown : m.frames) {

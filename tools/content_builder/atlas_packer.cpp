@@ -96,14 +96,14 @@ RenderedPicture RenderPicture(const Picture& picture, const Preview& preview, co
   return rendered;
 }
 
-// The scale at which the group stays within its limit of pixels; 1 if it does so at full size.
+// The scale that keeps the group within its limit of pixels; 1 if the full size is within it.
 double ScaleWithinLimit(const PictureGroup& group, const std::vector<std::optional<Preview>>& previews) {
   double pixels = 0;
   for (size_t i = 0; i < previews.size(); i++) {
     if (!previews[i] || !previews[i]->visible.width) continue;
     const auto& [original, width, height, visible] = *previews[i];
     const double size = group.pictures[i].frame.width * group.pixelsPerUnit * group.pictures[i].resolutionScale / width;
-    pixels += (visible.width - 0.5) * (visible.height - 0.5) * size * size;  // `visible` is half a pixel too large
+    pixels += (visible.width - 0.5) * (visible.height - 0.5) * size * size;  // previews show half a pixel too much
   }
   return group.maxPixels > 0 && pixels > group.maxPixels ? std::sqrt(group.maxPixels / pixels) : 1;
 }

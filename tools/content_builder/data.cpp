@@ -7,7 +7,7 @@
 
 namespace {
 
-// Reuses the keys of the last build: files that it encrypted can't be read with new keys.
+// Keeps the keys of the last build, because unchanged files are still encrypted with them.
 std::string LoadOrMakeKeys(const std::filesystem::path& build) {
   auto file = build / "settings/file_keys.json";
   auto text = ReadFile(file);

@@ -118,7 +118,7 @@ class SvgRenderer {
 public:
   explicit SvgRenderer(const std::string& svgDocument);
   Image Render(int width, int height) const { return Render(width, height, {0, 0, width, height}); }
-  // Renders a part of the whole picture, which is faster.
+  // Renders only `part` of the picture, which would be `fullWidth` x `fullHeight` pixels as a whole.
   Image Render(int fullWidth, int fullHeight, PixelRect part) const;
 
 private:

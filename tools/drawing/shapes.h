@@ -43,7 +43,7 @@ struct TentacleOptions {
   bool tip = true;
 };
 std::string Tentacle(const Points& line, double startWidth, double endWidth, TentacleOptions options = {});
-// `widthAt` gets 0 at the start and 1 at the end.
+// `widthAt` returns the width at a position on the line, from 0 at its start to 1 at its end.
 std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, TentacleOptions options = {});
 
 inline double Radians(double degrees) { return degrees * M_PI / 180; }

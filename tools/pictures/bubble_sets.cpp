@@ -219,7 +219,8 @@ constexpr BubbleSet drawnSets[] = {
 };
 
 // ---- sets with six faces
-// `shape` is the outline, unless each face has its own. `always` are lines that all faces have in place of a mouth.
+// `shape` is the outline of all six faces; it is empty if each has its own. `always` are lines drawn on all six instead
+// of different mouths.
 struct Head {
   const char *name, *shape, *always;
 };

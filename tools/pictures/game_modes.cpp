@@ -61,7 +61,7 @@ PictureGroup GameModePictures() {
     group.pictures.push_back({std::string("Ways/") + name, Frame::Around(signWidth, signHeight),
                               [=] { return draw().ClippedTo(window) + Path(window, "none", ink, 5); }});
   }
-  const Frame button{0, 0, 250, 86};  // leaves room for the name beside the bolt
+  const Frame button{0, 0, 250, 86};  // the game writes the mode's name beside the bolt
   group.pictures.push_back(
       {"Ways/QuickDuel", button, [] { return Button(250, 86, "Violet") + Icon("Bolt").At(46, 37, 0, 1.05); }});
   group.pictures.push_back({"Ways/QuickDuelPressed", button,

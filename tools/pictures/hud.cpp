@@ -57,7 +57,7 @@ Drawing NamePlate(double w, Clan clan) {
 }
 
 namespace {
-// ---- portraits, 124 wide; the meter covers 300 degrees from the lower left
+// ---- portraits, 124 wide; the meter is an arc of 300 degrees, clockwise from the lower left
 constexpr double meterStart = -150, meterEnd = 150;
 
 Drawing PortraitFrame(const ClanColours& c) {

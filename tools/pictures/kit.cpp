@@ -73,7 +73,7 @@ Drawing Card(double w, double h, Tone tone) {
 
 Drawing Ribbon(double w, std::string_view colour) {
   const ButtonColours& c = ButtonColour(colour);
-  // The ends bend down. The middle is straight, so that it can be stretched.
+  // The ribbon's ends bend down. Its middle is straight, so that it can be stretched.
   Drawing tail = Path("M62 20L4 20L20 45L4 69L48 69L48 60L62 60Z", c.lip, ink, 4.6);
   double r = w - 34;
   auto bow = [&](double y) {

@@ -138,7 +138,7 @@ PictureGroup SwitcherPictures() {
   auto add = [&](const std::string& name, const SwitcherLook& look, int level) {
     group.pictures.push_back({"Switcher/" + name, Frame::Around(82, 82), [=] { return Switcher(look, level); }});
   };
-  // The default switcher exists once for each attack level, which its pearls show.
+  // There is a default switcher for each attack level. Its pearls show the level.
   for (int level = 1; level <= 4; level++)
     add("Common/Switcher Default Lv" + std::to_string(level), {"#3f53b5", "#1c1f63", "#ffe34d"}, level);
   for (size_t i = 0; i < std::size(switchers); i++)

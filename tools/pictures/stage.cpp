@@ -63,7 +63,7 @@ void Stage::AddCrowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
         ground, 6,
         Linear(0, ground - 14, 0, ground + 80, {{0, Mix(deep, squids, 0.12)}, {1, Mix(deep, "#120c3a", 0.45)}}), 2, 0);
     crowd[r] += floor;
-    *this += floor;  // the floor is part of the background, because the crowd can be hidden
+    *this += floor;  // added to the background, too: it must stay visible when the crowd is hidden
   }
 }
 

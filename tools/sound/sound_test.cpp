@@ -46,7 +46,7 @@ TEST(Music, ARenderedPieceHasItsLoudnessAndLoopsSeamlessly) {
   Loudness loudness = Measure(piece.sound);
   EXPECT_NEAR(loudness.integrated, -18, 0.5f);
   EXPECT_LT(loudness.truePeak, -1);
-  // The last note continues over the first beat, so the wave has no step at the loop's jump.
+  // The last note fades during the loop's first beat, so the wave has no step where the loop jumps back.
   const std::vector<float>& left = piece.sound.left;
   EXPECT_LT(std::abs(left.front() - left.back()), 0.05f);
 }

@@ -1,4 +1,4 @@
-// The comic pages for octopuses. The Ninja's headband is hidden in every panel without him.
+// The comic pages for octopuses. As a running joke, the Ninja peeps into almost every panel.
 #include "tools/story/comics.h"
 #include "tools/story/props.h"
 

@@ -14,9 +14,9 @@ Drawing Breath(double length);  // a breath that blows to the right
 Drawing Keg();
 Drawing Soot();
 
-// The stairs up to the palace. `king` and `scientist` light a window each; `broad` scales the width of the steps.
+// The stairs up to the palace. One window is lit if the king is at home, another if the scientist is there.
 struct StairsLook {
-  bool king = false, scientist = false;  // true if they are in the palace
-  double broad = 1;
+  bool king = false, scientist = false;  // who is in the palace
+  double broad = 1;                      // scales the width of the steps
 };
 Stage Stairs(StairsLook look);

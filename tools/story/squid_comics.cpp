@@ -1,4 +1,4 @@
-// The comic pages for squids. The Secret Agent is hidden in every panel without him.
+// The comic pages for squids. As a running joke, the Secret Agent peeps into almost every panel.
 #include "tools/story/comics.h"
 #include "tools/story/props.h"
 

@@ -4,7 +4,7 @@
 
 using Model::AimTarget;
 
-TEST(ControlInput, LowFingerAimsAtTheUpperEndsOfTheRings) {
+TEST(ControlInput, FingerLowOnTheScreenAimsAtTheUpperEndsOfTheRings) {
   // With the lowest sensitivity the aim changes only within the middle half of the range: 350 to 650.
   struct {
     float y;

@@ -82,7 +82,7 @@ TEST(Bot, BotSweepsItsAimToTheTargetAndShootsThere) {
                                               AimTarget::Top_OuterRing, AimTarget::NA, AimTarget::Top_OuterRing));
 }
 
-TEST(Bot, BotSwitchesWhenOnlyTheSpareBubbleFits) {
+TEST(Bot, BotSwitchesToTheSpareBubbleIfOnlyThatOneFits) {
   for (BubbleTypes spare : {BubbleTypes::Red, BubbleTypes::Blue}) {
     int switches = 0;
     for (int seed = 0; seed < 40; ++seed) {
@@ -100,7 +100,7 @@ TEST(Bot, BotSwitchesWhenOnlyTheSpareBubbleFits) {
   }
 }
 
-TEST(Bot, EachOnlineBotAppearsOncePerRound) {
+TEST(Bot, NoOnlineBotRepeatsBeforeAllHaveAppeared) {
   std::vector<MVC_Bot_Profile> all;
   for (int i = 0; i < 6; ++i)
     all.push_back({.name = std::string(1, static_cast<char>('a' + i)), .MinimumWinsForPlay = i == 5 ? 10 : 0});

@@ -216,7 +216,7 @@ TEST(Peer, PeerCanUseOnlyOneEnhancerPerMatch) {
   EXPECT_EQ(match.two.battleEnhancerState, Expired);
 }
 
-TEST(Peer, PeerCannotDrawBubblesFasterThanItReloads) {
+TEST(Peer, PeerCannotGetNewBubblesFasterThanItReloads) {
   using Kind = PeerAction::Kind;
   TestMatch match(GameMode::PVP_NETWORKED);
   auto shoots = [&](float draws) { return ApplyPeerAction(match.model, {Kind::Shot, {3, 1, 1, 1}, draws}); };
@@ -271,7 +271,7 @@ TEST(Peer, CheatingPeerGetsNoExtraRainbowsSupersOrStunBreaks) {
 }
 
 // The peer is a cheating client that keeps bubbles of one colour for later and sends false spare bubbles.
-TEST(Peer, CheatingPeerCannotKeepBubblesForLater) {
+TEST(Peer, CheatingPeerCannotSaveUpBubblesOfOneColour) {
   using Kind = PeerAction::Kind;
   auto saved = [](BubbleTypes kept) {
     TestMatch match(GameMode::PVP_NETWORKED);

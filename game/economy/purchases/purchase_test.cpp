@@ -182,7 +182,7 @@ TEST(LocalStore, LocalStoreChargesForPurchasesAndRestoresThemPerAccount) {
   EXPECT_EQ(items.Pearls, 2500);
 }
 
-TEST(Purchases, PromoGiftIsGrantedWithItsFighter) {
+TEST(Purchases, BuyingAPromotedFighterAlsoGivesItsPearlsAndShells) {
   auto& promo = *IAPCharacterPromoGift::promoData;
   promo.characterPromoSettings = {{"IKA_COMMANDO", 1500, 0}, {"ika_punk", 10, 10}};
   Buy(VL_CHARACTER_IKA_COMMANDO);

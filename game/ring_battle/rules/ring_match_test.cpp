@@ -113,7 +113,7 @@ INSTANTIATE_TEST_SUITE_P(
                     HitCase{"a cannon ball breaks one armoured bubble", 2, 'C', "3BYPYPYPYPYPY", ".BYPYPYPYPYPY",
                             150}));
 
-TEST(RingHits, PopsAtTheBackOfARingJumpToOtherRings) {
+TEST(RingHits, ChainThatReachesTheBackOfARingAlsoPopsOtherRings) {
   Board test;
   Board::Rings(test.two, "PYPYPYPYRYPYPYPYP", "PYPYRRRRRBBBB", "PYPBRBPYP");
   Board::Write(test.two, 1, "....RRRRRBBBB");
@@ -386,7 +386,7 @@ TEST(RingEnds, SideThatRunsOutOfBubblesFirstLoses) {
   EXPECT_EQ(test.match.Result(), GameResult::Player2_Won);
 }
 
-TEST(RingEnds, BothSidesEmptyAtOnce_IsADrawOnlyOnTwoDevices) {
+TEST(RingEnds, EmptyingBothSidesAtOnceIsADrawOnlyBetweenTwoDevices) {
   for (bool twoDevices : {false, true}) {
     RingTestMatch test({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1, .remoteOpponent = twoDevices}});
     for (RingSide* side : {&test.one, &test.two}) test.Rings(*side, "", "", "");

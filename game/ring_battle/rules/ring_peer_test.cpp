@@ -215,7 +215,7 @@ TEST(RingPeer, HostCannotForgeTheBoardOrTheClock) {
   EXPECT_GT(guest.match.Clock(), 90);
 }
 
-TEST(RingPeer, PeerCannotIgnoreItsStunsForever) {
+TEST(RingPeer, StunnedPeerCanShootOnlyAFewTimes) {
   Listener host(true);
   auto& side = MutableSide(host.match, Player::Two);
   side.stunLeft = 99;
@@ -225,7 +225,7 @@ TEST(RingPeer, PeerCannotIgnoreItsStunsForever) {
   EXPECT_LT(side.shots, 15);
 }
 
-TEST(RingPeer, PeerCannotDealItselfTooManyRainbows) {
+TEST(RingPeer, PeerCannotLoadTooManyRainbows) {
   Listener host(true);
   int shots = 0, rainbows = 0;
   host.events.OnShot.Add(&host, [&](const TargetBall_Parent& shot) {
