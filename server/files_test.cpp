@@ -76,7 +76,7 @@ TEST_F(ServerTest, AnInterruptedFirstStartIsCompleted) {
   EXPECT_NE(NewPlayer("ann")->jwt, "");
 }
 
-TEST_F(ServerTest, ANewServerAcceptsAPreparedConfiguration) {
+TEST_F(ServerTest, FirstStartUsesAnExistingConfigFile) {
   server.reset();
   std::filesystem::remove_all(folder);
   std::filesystem::create_directories(folder);

@@ -38,7 +38,7 @@ namespace {
 
 constexpr size_t LongestFrame = 16 << 10, MostUnsent = 256 << 10;
 constexpr double CommonSize = 400;  // bytes; a longer frame counts as several messages
-// A new link counts as this many messages of the player's limit. Games reconnect after half a second.
+// Opening a link counts as this many messages. The limit must still let a game reconnect every half second.
 constexpr double NewLink = 5;
 constexpr auto LoginTimeout = std::chrono::seconds(30);       // from connecting to a valid key
 constexpr auto IdleTimeout = std::chrono::seconds(300);       // games send a heartbeat every 100 s

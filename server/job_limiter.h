@@ -1,5 +1,6 @@
 // Limits how many jobs of each client run at once, so that some threads stay free for other clients. Further jobs wait
-// in the client's own queue, lowest `place` first: if the client is a busy address, a newcomer there can go first.
+// in the client's own queue, lowest `place` first. A client can be an address that many people share: `place` lets a
+// newcomer go before its heavy users.
 // Thread-safe.
 #pragma once
 #include <functional>

@@ -11,7 +11,7 @@ namespace Backend {
 
 namespace {
 
-// Private matches of friends claim numbers, too. Without a result, a number is free again the next day.
+// Private matches of friends also reserve their number. If no result is reported, it is free again after a day.
 constexpr int64_t Day = 24 * 60, UnreportedFor = Day, ReportedFor = 365 * Day;  // minutes
 constexpr int64_t MostOwned = 1000;  // for each account; further matches belong to the opponent
 

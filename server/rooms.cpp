@@ -194,7 +194,7 @@ std::vector<const Room*> Rooms::RoomsFor(const std::string& name, const std::str
   if (found == openRooms.end()) return {};
   const bool looksForFriend = !number.empty() && leaguePlayer.empty();
   auto isVisible = [&](const Room& room) {
-    return room.host != name && !room.security && IsListed(room) &&  // searching players have no key
+    return room.host != name && !room.security && IsListed(room) &&  // rooms that need a key can't be searched for
            !(looksForFriend && NumberIsTaken(room)) && !ClaimsToBeHost(leaguePlayer, room) && MayMeet(room, name);
   };
   const std::vector<Place>& all = found->second;

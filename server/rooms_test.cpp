@@ -456,7 +456,7 @@ TEST(Rooms, APrivateRoomsNumberStaysReservedForItsHost) {
   open("eve", "7");
 }
 
-TEST(Rooms, AFriendCanRejoinAtOnceUnlessOthersSearchForTheRoom) {
+TEST(Rooms, GuestWhoLeftRejoinsAtOnceIfNobodyElseSearchesForTheRoom) {
   for (const auto wait : {0s, 8s}) {
     Lobby lobby;
     for (auto name : {"ann", "bob", "eve"}) lobby.Connect(name);

@@ -112,7 +112,7 @@ TEST_F(ServerTest, DifferentKindsOfJobsTakeTurns) {
   EXPECT_EQ(pool.Order(), "1n2s34");
 }
 
-TEST_F(ServerTest, NewAddressesHaveNoPriorityOverPlayers) {
+TEST_F(ServerTest, RequestsFromNewAddressesDontOvertakeThoseOfLightUsers) {
   Backend::RecentUses callers;
   const Backend::Client player{callers.Of("home"), {}}, attacker{callers.Of("cellar"), {}};
   player.AddUse(0.1);

@@ -38,7 +38,7 @@ public:
 };
 SCENE_NAMES(Acts)
 
-TEST(Lifecycle, HooksRunOnlyOnceTheNodeIsShown) {
+TEST(Lifecycle, HooksDoNotRunBeforeTheNodeIsShown) {
   auto panel = new Node("Panel", nullptr, false);
   panel->Add<Probe>();
   panel->Add<Early>();

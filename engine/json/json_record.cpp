@@ -74,7 +74,7 @@ public:
   std::string Text() override {
     return from.is_null() ? "" : (Is(from.is_string(), "a text"), from.get<std::string>());
   }
-  int Enum(const EnumNames& names) override {  // data files have names; for numbers, the caller checks the range
+  int Enum(const EnumNames& names) override {  // a name, as in data files, or a number, whose range the caller checks
     if (!from.is_string()) return int(Integer(INT32_MIN, INT32_MAX));
     auto value = names.Find(from.get<std::string>());
     Is(value.has_value(), std::string("a name of ") + names.type);

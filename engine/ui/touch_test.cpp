@@ -194,7 +194,7 @@ TEST_F(ScrollTest, ListKeepsScrollingAfterASwipeAndSpringsBackAtItsEnds) {
   EXPECT_FLOAT_EQ(view->Position().y, 1);
 }
 
-TEST_F(ScrollTest, ScrollingByCodeRaisesMoved) {
+TEST_F(ScrollTest, ScrollingByCodeRaisesTheMovedEvent) {
   std::vector<float> positions;
   view->moved.Add(view, [&](Vec2 position) { positions.push_back(position.y); });
   view->SetPosition({0, 0});

@@ -67,7 +67,7 @@ private:
   void TurnPages(int by);
 
   Phase phase = Phase::Entering;
-  Ref<CharacterSelectButtonController> chosen;  // the face of `selection`
+  Ref<CharacterSelectButtonController> chosen;  // the button of the selected fighter
   Ref<Node> currBuyButton;
   Vec2 gridHome, originAnimControllerScale;
   float aspect = 0;  // aspect ratio for which the panel is laid out

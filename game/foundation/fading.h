@@ -25,7 +25,7 @@ public:
   void OnDestroy() override;
 
 private:
-  bool fadesOnStart = true;  // true: starts to fade out with the scene; false: waits for BeginFade
+  bool fadesOnStart = true;  // true: begins to fade out when the scene starts; false: when BeginFade is called
   float fadeSpeed = 0.8f;    // change of opacity per second
   float alpha = 1;
   int fadeDir = 0;

@@ -20,7 +20,7 @@ public:
   static void ResetPlayerLockedState();
 
   int64_t drawSeed = 0;  // seed from the server for this player's bubbles in the next battle; 0: random
-  bool IsHost = false;   // the host replies to profiles and chooses the match length
+  bool IsHost = false;   // the host answers the guest's profile with its own, and chooses the match length
 
   virtual bool IsConnected() const;
   void SendPlayerData(bool onlyUpdateData);

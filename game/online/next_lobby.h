@@ -22,6 +22,6 @@ struct NextLobby {
   PublicSearch search;
 
   int interruptedMatches = 0;     // consecutive matches that ended early because the opponent left
-  std::string privateRoomNumber;  // the player's private match; a friend may know the number
+  std::string privateRoomNumber;  // of the player's private match; kept, as a friend may have it already
   std::string joinedRoomNumber;   // the last private match that the player joined; its host may reconnect
 };

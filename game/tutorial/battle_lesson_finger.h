@@ -1,4 +1,4 @@
-// The pointing glove of the lesson in the current kind of battle, not the classic one.
+// The pointing glove in the lesson for the newer battle; the classic battle's lesson has its own.
 #pragma once
 #include "game/tutorial/lesson_finger.h"
 

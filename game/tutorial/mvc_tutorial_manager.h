@@ -1,4 +1,4 @@
-// The lesson in the current kind of battle, not the classic one. It consists of stages, and each stage of parts. Each
+// The lesson for the newer battle; the classic battle has its own. It consists of stages, and each stage of parts. Each
 // part plays one step of the lesson: it shows a sentence, then waits until the player has done what it says, has
 // pressed a button, or some time has passed. Every battle contains this manager; outside lessons it destroys itself.
 #pragma once

@@ -32,7 +32,7 @@ public:
     bool isStunned() const;
     bool isWaiting() const { return isReloading() || isStunned(); }
     Vec2 originalPosition() const;
-    std::string JSON() const;  // the file that contains its rings
+    std::string JSON() const;  // name of the file that describes its rings
   };
 
   static inline Global<bool> ForceBasicTutorial, ForceAdvancedTutorial;  // which lesson the next scene plays

@@ -100,7 +100,7 @@ private:
   SCENE_COMPONENT(RatioSpriteSwapper, Component)
 };
 
-class HandFix : public Component {  // changes an element if the player plays on the right side
+class HandFix : public Component {  // removes, mirrors or changes an element if the player plays on the right side
 public:
   void OnStart() override;
 

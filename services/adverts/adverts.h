@@ -7,7 +7,7 @@ class AdvertNetwork {
 public:
   virtual ~AdvertNetwork() = default;
   virtual void Load(std::function<void(bool loaded)> done) = 0;
-  virtual void Show(std::function<void()> closed) = 0;  // shows the loaded card
+  virtual void Show(std::function<void()> closed) = 0;  // shows the loaded full-screen advert
   virtual void SetBanner(bool shown) = 0;               // a banner along the lower edge of the screen
 };
 

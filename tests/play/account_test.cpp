@@ -315,7 +315,7 @@ TEST(PlayAccount, SignUpDoesNotStartWithoutInternet) {
   game.WaitForScene("SignUp");
 }
 
-TEST(PlayAccount, SignInOnAnotherDeviceOpensNoDialogAfterLoggingOut) {
+TEST(PlayAccount, LoggedOutGameShowsNoDialogAboutASignInOnAnotherDevice) {
   Game game({"--scene", "QuickPlay"});
   SignUp(game, "Coral", "coral@reef.sea");
   game.WaitForScene("Menu_Title_Screen");

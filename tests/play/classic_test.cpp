@@ -117,7 +117,7 @@ TEST(PlayClassic, SwipeWithinASingleFrameStillAimsAndShoots) {
       << "must aim at the outermost ring";
 }
 
-TEST(PlayClassic, AimIsClearedInTheMiddleAndReturnsWithTheFinger) {
+TEST(PlayClassic, DraggingBackToTheMiddleClearsTheAimUntilTheFingerMovesOut) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto aim = [] { return int(CurrentMatch()->Player1.AimTarget()); };

@@ -214,7 +214,7 @@ void Model_Player::RewardHit(Hit& hit) {
   (hit.ownGrid ? hit.target.ScoreCard.bubblesOwnPopped : ScoreCard.bubblesPopped) += hit.pops;
 }
 
-// Suction
+// ---- Suction: closes the gaps in a ring
 
 // Moves the bubbles of a ring's upper or lower half towards slot `goal`. Armour stays in place and blocks the
 // bubbles behind it.

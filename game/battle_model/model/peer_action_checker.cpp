@@ -10,7 +10,7 @@ using namespace Model_Constants;
 static constexpr float SEEN_EARLIER_THERE = 1;        // seconds by which the peer's device may see a hit earlier
 static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;    // per match, since the connection may have stalled
 static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;  // per match; a cheating client could skip bubbles with them
-static constexpr float NEARLY_FULL = 60;              // from this level, the peer's own meter may be full
+static constexpr float NEARLY_FULL = 60;  // at this level of the peer's meter here, it may be full on the peer's device
 
 // The umpire is stricter: it receives each device's messages sooner than the opponent does, and corrects both devices.
 // Games only use their own tolerances in matches without an umpire.

@@ -159,7 +159,7 @@ TEST(RingShots, MissedShotReturnsAndJoinsTheShootersRing) {
   EXPECT_TRUE(test.match.Shots().empty());  // the shooter's ring is empty: the shot bursts behind the opponent's ring
 }
 
-TEST(RingHits, PlayersShotsPopMatchingBubblesInLessonsAndDemonstrationsPopNone) {
+TEST(RingHits, OnlyThePlayersOwnShotsPopBubblesInLessons) {
   for (auto [lesson, shot, after] : {std::tuple{RingLesson::WholeRing, 'R', "............."},
                                      {RingLesson::WholeRing, 'B', "RRRB.RPYPYPYP"},
                                      {RingLesson::WholeRing, '*', "RRRB.RPYPYPYP"},
