@@ -23,7 +23,7 @@ namespace {
 constexpr std::string_view BotPrefix = "AI_";
 constexpr int IdentityValid = 600, ResetValid = Secrets::Key::LongestValid;
 constexpr size_t MostSessionsEnded = 20;     // in one request
-constexpr int64_t Recent = 600'000;          // milliseconds
+constexpr int64_t Recent = 600'000;          // milliseconds for which an account counts as new
 constexpr double CorrectPasswordCost = 0.2;  // correct passwords count, too, but less: a wrong one counts as 1
 
 std::string AsciiLowerCase(std::string name) {
@@ -64,9 +64,11 @@ const Refusal TooManyGuesses(429,
                              "that lets you in at once.");
 const Refusal TooManyAccounts(429, "Many players have signed up from here. Please try again in a few minutes.");
 
-using Guesses = std::vector<std::pair<RateLimiter*, std::string>>;  // the limits that an attempt counts for
+// The rate limits that an attempt to sign in counts for, each with the name under which it counts there.
+using Guesses = std::vector<std::pair<RateLimiter*, std::string>>;
 
-// Takes from all limits or from none: an attempt that isn't checked doesn't count.
+// Counts an attempt for all these limits. If one of them is exhausted, counts it for none and returns false: the
+// password isn't checked then.
 bool TakeAll(const Guesses& guesses) {
   for (auto guess = guesses.begin(); guess != guesses.end(); ++guess) {
     if (guess->first->Take(guess->second)) continue;

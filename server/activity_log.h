@@ -22,11 +22,12 @@ public:
   void AddConnection(const std::string& player, bool isThere);
   void AddBattle(const Room& room);
   void AddEnd(const Room& room, const MatchEnd& end);
-  WebApi LogRefusals(WebApi api);  // the same routes, which also log their refusals
+  WebApi LogRefusals(WebApi api);  // makes all routes log the requests that they refuse
 
 private:
   using Names = std::vector<std::string>;
-  // Replaces each "%" by the name of the next player. `source` caused the line: its rate limit applies.
+  // Logs `line`, with each "%" replaced by the name of the next of the `players`. `source` is the player or address
+  // that caused the line, for the rate limit.
   void Add(const std::string& source, std::string line, Names players);
   std::string NameOf(const std::string& player);
   void AddRefusal(const Account& player, const WebRequest& request, const std::string& why);

@@ -1,5 +1,5 @@
-// The cloud's web calls: accounts, the players' records, leaderboards, configuration, and what games report.
-// server/api.md describes them for the game's side.
+// The cloud's web calls: accounts, the players' records, leaderboards, configuration, and reports from the games.
+// server/api.md describes each call.
 #pragma once
 #include <string>
 #include <vector>

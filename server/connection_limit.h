@@ -1,6 +1,6 @@
-// Limits how many connections of each address wait at once. When there are too many, the client that uses most loses
-// its connection that has waited longest. So idle connections can't keep other clients out. For the network thread
-// only.
+// Limits how many connections of each address wait at once, for example for a sign-in or for the next request. If an
+// address has too many, the client there that uses most loses the connection that has waited longest. So idle
+// connections can't keep other clients out. For the network thread only.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -41,9 +41,9 @@ void ConnectionMemoryLimit::Remove(uint64_t id) {
   if (const auto connection = connections.extract(id)) total -= connection.mapped().size;
 }
 
-// Frees an eighth of the memory at once, because sorting all connections is slow. Among the stalled ones, those whose
-// network and account hold most memory are closed first. So a client that holds much loses its own connections, not
-// those of its neighbours, however many accounts it uses.
+// Frees an eighth of the memory at once, so that it rarely has to sort all connections, which is slow. The first to be
+// closed are those that have stalled for long and whose network and account hold much memory. So a client that holds
+// much loses its own connections, not those of its neighbours, however many accounts it uses.
 void ConnectionMemoryLimit::MakeRoom() {
   std::unordered_map<std::string_view, double> heldBy;
   for (const auto& [id, connection] : connections)

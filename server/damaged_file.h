@@ -1,4 +1,4 @@
-// Thrown when one of the server's files is damaged or missing: the message says which.
+// Thrown when one of the server's files is damaged or missing. The message names the file and the reason.
 #pragma once
 #include <stdexcept>
 #include <string>

@@ -56,7 +56,7 @@ const char* const Tables[] = {
 
 // Migrations, in order. The file's user_version is the number of those that have run.
 const char* const Migrations[] = {
-    "DELETE FROM session WHERE role = 'game'",  // stored under the account's name, instead of the player's id
+    "DELETE FROM session WHERE role = 'game'",  // they were stored under the account's name, not the player's id
     "ALTER TABLE session ADD COLUMN caller TEXT",
     "CREATE TABLE purse(number INTEGER PRIMARY KEY, owner TEXT UNIQUE, gems INTEGER)",
     "CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)",
@@ -230,8 +230,8 @@ std::string LocalTime(time_t time) {
   return text;
 }
 
-// Keeps the last five copies, and the oldest one of each earlier time span. Each span is twice as long as the one after
-// it, so that frequent restarts don't displace old copies.
+// Keeps the last five copies. Of earlier ones, it keeps the oldest in each of these time spans: the last hour, 1 to 2
+// hours ago, 2 to 4, 4 to 8 and so on, up to a month. So the copies of frequent restarts don't displace old ones.
 void RemoveOldCopies(const std::vector<std::string>& copies) {
   std::set<int> spans;
   for (size_t i = copies.size(); i-- > 5;) {
@@ -318,7 +318,7 @@ Database::Database(const std::string& file, bool mayBeNew) : file(CreateIfMissin
 void Database::Open() {
   writer.emplace(file);
   CheckIntegrity(*writer, file);
-  writer->Execute("PRAGMA journal_mode=WAL");  // a repair leaves the database without a log
+  writer->Execute("PRAGMA journal_mode=WAL");  // turns the write-ahead log on: a repaired database has none
   for (const char* sql : Tables) writer->Execute(sql);
   writer->Execute("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
   Migrate(*writer);
@@ -337,7 +337,7 @@ Database::~Database() {
   checkpointThread.join();
   idle.clear();
   confirmed.Clear();
-  writer.reset();  // empties the log
+  writer.reset();  // the last connection moves the write-ahead log into the file
 }
 
 Database::Reader::Reader(Database& from) : from(from), access(from.inUse) {

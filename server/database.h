@@ -1,5 +1,6 @@
-// The server's database file. Reads run at once on any thread. Changes run one after another, and are confirmed once
-// they are on the disk; changes that arrive together are written together. Clients that used less server time go first.
+// The server's database file. Reads run immediately, on any thread. Changes run one after another, and are confirmed
+// once they are on the disk; changes that arrive together are written together. Clients that used less server time go
+// first.
 #pragma once
 #include <atomic>
 #include <chrono>
@@ -59,9 +60,11 @@ public:
   std::string Repair();
   bool IsDamaged() const { return isDamaged; }
   std::function<void()> onDamaged;  // called once, on any thread, and has to arrange the repair; may be empty
-  // Completes or removes what a killed server left behind. Call it before the file is opened.
+  // Installs a repaired file that a killed server had completed, and removes its unfinished ones. Call it before the
+  // file is opened.
   static void CleanUp(const std::string& file);
-  // Every few seconds: moves the log's changes into the file once no new ones come, and notices a truncated file.
+  // Call it every few seconds. It notices if the file was truncated, and moves the changes in the write-ahead log into
+  // the file once no new ones come.
   void Maintain();
 
 private:
@@ -85,7 +88,7 @@ private:
   void CommitBatch(std::vector<PendingChange>& batch);  // commits several changes together
   bool TakeNext(std::vector<PendingChange>& batch);
   void RunCheckpoints();
-  void Checkpoint();  // moves the log's changes into the file, except where a reader needs the old content
+  void Checkpoint();  // moves the write-ahead log into the file, except where a reader needs the old content
   void TruncateIdleLog();
   bool CopyThroughCache(const std::string& temporary);
 
@@ -93,14 +96,14 @@ private:
   std::atomic<bool> isDamaged = false;
   std::shared_mutex inUse;  // shared by readers and the writer, exclusive in `Repair`
   std::optional<Sqlite> writer;
-  std::optional<RawDatabase> raw;  // kept until all connections are closed: closing its file releases SQLite's locks
+  std::optional<RawDatabase> raw;  // kept until `idle` and `writer` are closed: closing it releases their locks
   ConfirmedLog confirmed;
   std::atomic<uintmax_t> size = 0;  // of the file, which never shrinks
-  int logged = 0;                   // pages in the log
+  int logged = 0;                   // pages in the write-ahead log
   std::chrono::steady_clock::time_point changedAt;
   std::atomic<bool> mayTruncateLog = false;
   Semaphore logIsLong;
-  std::mutex mutex;  // guards all below
+  std::mutex mutex;  // guards `idle` and `pending`
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::multimap<double, PendingChange> pending;
   Semaphore changeQueued;

@@ -9,7 +9,7 @@
 
 namespace Backend {
 
-// After this time, the thread first reads from all links again.
+// After handling messages for this time, the relay thread reads new ones from all connections.
 constexpr auto LongestRun = std::chrono::milliseconds(1);
 
 FairMessageQueue::FairMessageQueue(boost::asio::io_context& relay, int messagesEachSecond)

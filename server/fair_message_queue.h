@@ -20,7 +20,7 @@ public:
   // `sentUntil` belongs to the player: the time at which all queued messages would have been sent at an even pace.
   // `messages`: how many messages the work counts as.
   void Enqueue(Clock::time_point& sentUntil, double messages, std::function<void()> work);
-  // Drops all queued work, which may hold references to this object's owner.
+  // Drops all queued work, which may hold references to this object's owner and so keep it alive.
   void Close() { auto dropped = std::exchange(waiting, {}); }
 
 private:

@@ -211,13 +211,13 @@ TEST_F(ServerTest, ARepairKeepsEverythingThatIsStillReadable) {
         << "ended sessions must not come back";
     auto all = AllValues(repaired);
     for (auto& [path, value] : before) ASSERT_TRUE(all.contains(path)) << round << ": " << path;
-    for (auto& [path, value] : now)  // in the file, the value of a record follows its path
+    for (auto& [path, value] : now)  // a record is still readable if the file contains its path, followed by its value
       if (damaged == whole || (path.find(' ') == path.npos && damaged.find(path + value) != damaged.npos))
         ASSERT_EQ(all[path], value) << round << ": " << path;
   }
 }
 
-// Writes into a file beyond this size fail, as on a full disk.
+// While this object exists, no file can grow beyond `bytes`, as on a full disk.
 class FullDisk {
 public:
   explicit FullDisk(rlim_t bytes) {

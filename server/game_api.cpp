@@ -15,7 +15,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int HouseholdSize = 5;  // an address may use up the limits of this many players
+constexpr int HouseholdSize = 5;  // an address may guess as many room numbers as this many players
 
 using Answer = nlohmann::ordered_json;  // keeps the fields' order, on which games may rely
 
@@ -41,7 +41,7 @@ Json DescriptionIn(const std::string& extraData) {
 
 // The number of a private room, "" for a public one.
 std::string PrivateNumber(const Json& about, size_t length) {
-  constexpr size_t longestPublic = 500;  // a search returns a hundred of these
+  constexpr size_t longestPublic = 500;  // short, because a search returns up to a hundred rooms
   const bool isPrivate = about.is_object() && about.value("IsPrivateRoom", Json()) == true;
   if (!isPrivate && length > longestPublic) throw Refusal(400, "The room's description is too long.");
   if (!isPrivate) return "";
@@ -69,7 +69,8 @@ std::string LeaguePlayer(std::string player) {
   return player;
 }
 
-// Stores a player's result and deletes all but the latest. False: the player has already reported this battle.
+// Stores a player's result, and deletes all results of this player but the last `MostLatest`. False: the player has
+// already reported this battle.
 bool AddResult(Sqlite& write, int64_t now, const Room& room, const std::string& player, const std::string& outcome) {
   auto reported = write.Query("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ? AND time <= ?", room.id,
                               player, now - int64_t(MatchClocks::ShortestFight.count()), now);
@@ -141,7 +142,7 @@ public:
       return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"),
                                                   LeaguePlayer(OptionalText(body, "league_player")))));
     } catch (const Refusal&) {
-      if (!IsBot(player)) joins.Refund(player);  // another guest was quicker
+      if (!IsBot(player)) joins.Refund(player);  // only successful joins count: another guest may have been quicker
       throw;
     }
   }
@@ -219,7 +220,8 @@ public:
   }
 
 private:
-  // Naming the number of an earlier room isn't guessing: a stranger may have joined and left, or the friend is late.
+  // A player who names the number of an earlier room isn't guessing, but still trying to meet the same friend: a
+  // stranger may have joined and left, or the friend is late.
   bool WasInRoom(const std::string& player, const std::string& number) const {
     if (number.empty()) return false;
     const auto last = rooms.LastRoomOf(player);

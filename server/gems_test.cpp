@@ -170,7 +170,8 @@ TEST_F(Gems, AFightForGemsBeginsOnlyAfterBothStakesAreConfirmed) {
     eves.push_back(NewPlayer("eve" + std::to_string(i)));
     SignIn(*eves.back());
   }
-  const std::string room = StartMatch()["room"], pool = PoolOf(*ann);  // from now on the guest has 4 seconds to greet
+  // The match starts only after the slow sign-ins above, because the guest has 4 s to greet.
+  const std::string room = StartMatch()["room"], pool = PoolOf(*ann);
   for (auto& eve : eves) {  // strangers' stakes in the pool don't block the two players
     EXPECT_GT(eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"], 0);
     EXPECT_EQ(Add(*eve, pool, 5), 200);

@@ -1,7 +1,6 @@
 // Limits how many jobs of each client run at once, so that some threads stay free for other clients. Further jobs wait
-// in the client's own queue, lowest `place` first. A client can be an address that many people share: `place` lets a
-// newcomer go before its heavy users.
-// Thread-safe.
+// in the client's own queue, lowest `place` first. A client can be an address that many people share: there, a low
+// `place` lets newcomers go before heavy users. Thread-safe.
 #pragma once
 #include <functional>
 #include <limits>

@@ -50,9 +50,9 @@ bool Renew(Sqlite& database, const std::string& match, const std::string& host, 
   return true;
 }
 
-// Deletes the claim that an earlier, broken-off battle left on this league match. In that battle, `host` or `guest`
-// played somebody else. The claim is deleted if that opponent left, or if `host` or `guest` left and has reported the
-// defeat: the opponent may not have belonged to this match.
+// `host` or `guest` may own this league match together with a third player, after a battle that one of them left. Then
+// this deletes their claim if the third player left, or if `host` or `guest` left and has reported the defeat: the
+// third player may have been a stranger.
 void FreeIfBrokenOff(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (database.Execute(
           "DELETE FROM claim WHERE match = ?1 AND (one IN (?2, ?3) OR other IN (?2, ?3)) AND (whoLeft NOT IN"
@@ -142,7 +142,7 @@ static bool MayReport(Sqlite& database, const ReportedResult& reported) {
   if (reported.player == reported.opponentsPlayer && !hasWon) return false;
   const bool isNamed =
       !reported.opponentsPlayer.empty() || !PlayerOf(database, reported.match, reported.account).empty();
-  return isNamed || reported.outcome != "lose" || reported.seen.empty();  // the league couldn't tell whose defeat it is
+  return isNamed || reported.outcome != "lose" || reported.seen.empty();  // else it's unclear whose defeat it is
 }
 
 // In each match, an account can send results for only one of the league's players.

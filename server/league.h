@@ -20,16 +20,19 @@ void LoseMatch(Sqlite& database, const std::string& match, const std::string& wh
 void CheckLeagueResult(const Json& result);
 // "" if the account doesn't own this match.
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);
-std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account);  // "": not sent yet
+// The league player that the account plays for; "" if it hasn't named one yet.
+std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account);
 
-// The outcome for this player that the server itself has seen: "win" or "lose", as in results. `inRoom`: the outcome
-// that the match's room remembers. When the server has forgotten the room, the stored loser decides.
+// The outcome for this player that the server itself has seen: "win", "lose" or "draw", "na" while the match goes on,
+// "" if unknown. `inRoom` is what `Rooms::OutcomeFor` returns. If that is "na" or "", for example after a restart, the
+// loser stored in the database decides.
 std::string ObservedOutcome(Sqlite& database, const std::string& match, const std::string& account,
                             const std::string& inRoom);
 
-// First: the opponent hasn't sent a result yet. Agreed: both results fit. Disputed: results contradict each other.
-// Known: this result was sent before. `seen` is the umpire's outcome for this player, "" if nobody followed the match;
-// it overrides the games' results.
+// First: accepted, but the opponent's result doesn't confirm it yet. Agreed: the opponent's result fits. Disputed: the
+// result contradicts the opponent's or the umpire's, or the account may not send it. Known: the account has just sent
+// the same result. `seen` is the umpire's outcome for this player, "" if nobody followed the match; it overrides the
+// games' results.
 enum class LeagueVerdict { First, Agreed, Disputed, Known };
 LeagueVerdict AddLeagueResult(Sqlite& database, const std::string& match, const std::string& account,
                               const Json& result, const std::string& seen);

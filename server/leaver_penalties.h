@@ -22,7 +22,7 @@ public:
 
   void CountAbandoned(const Player& by, Time now);
   void CountSearch(const std::string& player, const std::string& number, Time now);  // for a private room
-  // `number`: of a private room; "": it is public
+  // `number`: the number of a private room, "" for a public one
   bool MayMeet(const Player& host, const Player& guest, const std::string& number, Time now) const;
   void RemoveExpired(Time now);  // a few at each call
 

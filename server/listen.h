@@ -53,8 +53,8 @@ boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
 std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
 
-// A larger range of addresses (/48), for limits that one person could get around with many of them: a single IPv6
-// subscriber may have 256 ranges of the size of a household.
+// For IPv6, the larger network around a caller's address (/48). It is for limits that one person could get around with
+// many addresses: a single subscriber may have 256 networks of the size of a household.
 std::string NetworkOf(const std::string& caller);
 
 // Reads an address as proxies write it: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None:
