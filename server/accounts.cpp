@@ -355,7 +355,7 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
   for (RateLimiter* limiter : {&guessesByAccount, &guessesAfterReset, &recentResets})
     limiter->Refund(account->name, all);
   recentResets.Take(account->name);
-  mails.Refund(account->name, all);  // the links in earlier mails are invalid now
+  mails.Refund(account->name, all);  // the player may need a new mail: the links in earlier ones are invalid now
   onSessionsEnded(account->id);
 }
 

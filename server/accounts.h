@@ -104,7 +104,7 @@ private:
   const Secrets::Key& key;
   RateLimiter guessesByDevice, guessesByAccount, guessesByAddress, newAccounts, mails;
   RateLimiter quickSignIns{10, TenMinutes};  // for each account and address; further sign-ins use a slower queue
-  RateLimiter recentResets{1, TenMinutes};   // marks accounts with a recent password reset: their only unit is used up
+  RateLimiter recentResets{1, TenMinutes};   // a password reset uses up the account's only unit for ten minutes
   RateLimiter guessesAfterReset;             // additional attempts after a password reset, from all addresses together
 };
 
@@ -112,7 +112,8 @@ bool IsBot(const std::string& name);
 // The name that others see, without control characters, at most 20 letters; "" if there is none. Several accounts may
 // share one.
 std::string ShownName(Sqlite& database, const std::string& id);
-std::string IdOf(Sqlite& database, const std::string& account);  // by the account's name or id; "": there is none
+// The id of the account with this name or id; "" if there is none.
+std::string IdOf(Sqlite& database, const std::string& account);
 std::string BotOf(const std::string& playerId);
 
 }  // namespace Backend

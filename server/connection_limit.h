@@ -12,7 +12,7 @@ namespace Backend {
 
 class ConnectionLimit {
 public:
-  explicit ConnectionLimit(size_t most) : most(most) {}  // for each address
+  explicit ConnectionLimit(size_t most) : most(most) {}  // connections of each address
   // How much the connection's owner uses, in connections or recent requests. Called only when one has to be closed.
   using Usage = std::function<int()>;
   uint64_t Add(const std::string& caller, std::function<void()> close, Usage usage = [] { return 0; });

@@ -18,7 +18,8 @@ public:
                                  std::function<Clock::time_point()> now = Clock::now)
       : most(most), now(std::move(now)) {}
 
-  uint64_t Add(const std::string& caller, std::function<void()> close);  // `Remove` destroys `close`
+  // Keeps `close`, and the objects that it captures, until `Remove`.
+  uint64_t Add(const std::string& caller, std::function<void()> close);
   // Call it when a request or reply begins: the connection counts as stalled only from then on. Pass the account once
   // it is known.
   void BeginTransfer(uint64_t id, const std::string& caller, const std::string& account = "");

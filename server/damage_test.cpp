@@ -40,7 +40,7 @@ public:
   ~DamagedServer() override { fs::remove_all(folder); }
 
   void Start() {
-    server.reset();  // kills it
+    server.reset();  // kills the server process
     server = std::make_unique<ServerProcess>(folder);
     for (size_t i = 0; i < std::size(saved); i++) {
       if (players.size() == i) players.push_back(std::make_unique<TestPlayer>(0, 0));

@@ -76,7 +76,7 @@ const char* const Migrations[] = {
     ("CREATE TABLE claim(match TEXT PRIMARY KEY, room TEXT, one TEXT, other TEXT, minute INTEGER, told INTEGER)"
      " WITHOUT ROWID"),
     "ALTER TABLE league ADD COLUMN opponent TEXT",
-    "ALTER TABLE league ADD COLUMN last TEXT",  // the account's last result, because games may send it twice
+    "ALTER TABLE league ADD COLUMN last TEXT",  // the account's last result, to notice if a game sends it twice
     "ALTER TABLE played ADD COLUMN opponent TEXT",
     "ALTER TABLE played ADD COLUMN caller TEXT",
     "CREATE INDEX playedFrom ON played(caller, minute) WHERE points > 0",
@@ -204,7 +204,7 @@ void InstallRepaired(const std::string& file) {
   fs::remove(MarkOf(file));
 }
 
-std::string CopyOf(const std::string& file) { return file + ".copy"; }  // followed by the time
+std::string CopyOf(const std::string& file) { return file + ".copy"; }  // copies add the time to this name
 std::string ImageOf(const std::string& file) { return file + ".image"; }
 
 bool IsIntact(const std::string& file) {
@@ -320,7 +320,7 @@ void Database::Open() {
   CheckIntegrity(*writer, file);
   writer->Execute("PRAGMA journal_mode=WAL");  // turns the write-ahead log on: a repaired database has none
   for (const char* sql : Tables) writer->Execute(sql);
-  writer->Execute("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
+  writer->Execute("PRAGMA cache_size=-32000");  // 32 MB: enough for the largest change
   Migrate(*writer);
   logged = writer->LoggedPages();
   size = fs::file_size(file);

@@ -27,7 +27,7 @@ bool LeaverPenalties::HasToWait(const Player& player, bool isPublic, Time now) c
 }
 
 void LeaverPenalties::CountSearch(const std::string& player, const std::string& number, Time now) {
-  constexpr size_t most = 3;  // enough to find one who is neither the host nor the guest
+  constexpr size_t most = 3;  // enough to find a player who is neither the host nor the guest
   auto& latest = searches[number];
   std::erase_if(latest, [&](const Search& search) { return search.player == player; });
   if (latest.size() == most) latest.erase(latest.begin());
