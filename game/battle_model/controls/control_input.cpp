@@ -91,7 +91,7 @@ void Control_Input::Switcher() {
   GameAudio::PlayBubbleSwitchSound();
 }
 
-static constexpr int BANDS = 8;  // equal parts of the finger's range: two for the drain, one for each other aim
+static constexpr int BANDS = 8;  // equal parts of the finger's range: two for Trash, one for each other aim
 
 static float SpanOfBands(float whole, float sensitivity) { return whole * (sensitivity * 0.5f + 0.5f); }
 
@@ -104,7 +104,8 @@ AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensi
 
 static float MiddleOf(const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle().y; }
 
-// A portrait screen shows the rings as large as a 16:9 landscape screen of the same width, whose height counts here.
+// Returns the screen's height. On a portrait screen, the rings are as large as on a 16:9 landscape screen of the same
+// width, so it returns the height of such a screen.
 float TouchReferenceHeight() {
   const Vec2 screen = *screenSize;
   return screen.y > screen.x ? screen.x * 9 / 16 : screen.y;
@@ -129,14 +130,15 @@ AimTarget Control_Input::AimOf(float from, float to) const {
 
 float Control_Input::HeightOf(AimTarget aim) const {
   const auto [top, bottom] = GetTouchRange();
-  const float fromDrain = float(int(aim) - int(AimTarget::Trash));  // aims away from the drain, which is two bands high
+  const float fromDrain = float(int(aim) - int(AimTarget::Trash));
+  // The drain (Trash) is two bands high, so the middle of the next aim's band is 1.5 bands away from its middle.
   const float bands = fromDrain + (fromDrain > 0 ? 0.5f : fromDrain < 0 ? -0.5f : 0);
   return (top + bottom) / 2 + bands * SpanOfBands(top - bottom, ControllerSensitivity()) / BANDS;
 }
 
 void Control_Input::UpdateInput() {
   auto touch = FindTouch(touchID);
-  const bool stale = AimSegment == AimTarget::Opponent_Hit;  // aim again: the Stunner may have been unloaded
+  const bool stale = AimSegment == AimTarget::Opponent_Hit;  // only a Stunner aims there, and may have been unloaded
   if (!touching || !touch || (LastTouchPos == touch->place && !stale)) return;
   const AimTarget before = AimSegment;
   FollowFinger(*touch);

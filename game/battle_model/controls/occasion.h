@@ -43,7 +43,7 @@ public:
   static const Occasion& Current();  // for the current match, or the one being set up
 
   // Before the battle
-  virtual bool LoadsScene() const { return false; }                 // true: the occasion loads the battle's scene
+  virtual bool LoadsScene() const { return false; }                 // false: the caller has to load the battle's scene
   virtual std::vector<LanPlayer> LanPlayers() const { return {}; }  // shown on the gates; the local player comes first
   virtual int Stage() const { return 0; }                           // the stage that the players chose; 0: none
   virtual int Music() const { return 0; }                           // id of the music; 0: the stage's own music
@@ -51,7 +51,7 @@ public:
   virtual bool ChooseFighters() const { return false; }  // opens the choice of fighters; false if there is none
   virtual void AdjustSetup(Model::MatchSetup&) const {}  // changes rings or bonuses before the match is created
   virtual std::optional<Model::MVC_Bot2_Settings> BotSkills(const Model::Model_Core&) const { return {}; }
-  virtual void OnSetUp(const Model::Model_Core&) const {}  // charges the cost, saves values to compare at the end
+  virtual void OnSetUp(const Model::Model_Core&) const {}  // called after the set-up, for example to charge the cost
   virtual void SendReadiness(Readiness) const {}           // sends this device's progress to the opponent's
   virtual bool OpponentIsReady(Readiness) const { return true; }  // true if the opponent's device has got this far
   virtual void ChargeStake() const {}                             // called when both players are ready
