@@ -1,4 +1,5 @@
-// Where a side aims: one of the opponent's rings from above or below, the trash, or the opponent itself.
+// Where a side aims: one of the opponent's rings from above or below, the drain that swallows unwanted bubbles (Trash),
+// or the opponent itself.
 #pragma once
 #include "engine/core/names.h"
 

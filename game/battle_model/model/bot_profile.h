@@ -42,7 +42,7 @@ struct MVC_Bot_Profile {
   static std::optional<MVC_Bot_Profile> GetNextBot(int wins, BotNameStore& queue, MatchRandom& random,
                                                    std::optional<int> points = {});
 
-  // Returns mostly the bot's favourite character, sometimes a random one of `shown`.
+  // Returns mostly the bot's favourite character, sometimes a random one of `shown`, the characters that aren't hidden.
   CharacterNameID SelectCharacter(const std::vector<CharacterNameID>& shown, MatchRandom& random) const;
 };
 SCENE_RECORD(MVC_Bot_Profile, name, IsMultiplayerBot, MinimumWinsForPlay, Country, PlayerPoints, BattlePoints, Wins,

@@ -11,7 +11,7 @@ void Headless_Match::Start(const MatchSetup& setup, const MVC_Bot2_Settings& one
   botOne.Settings = one;
   botTwo.Settings = two;
   uint32_t kind = static_cast<uint32_t>(setup.seed);
-  for (Model_Bot* bot : {&botOne, &botTwo})  // enhancers only work in online modes
+  for (Model_Bot* bot : {&botOne, &botTwo})  // each bot gets an enhancer, which only works in online modes
     bot->Enhancer = {BattleEnhancerType{static_cast<int>(1 + kind++ % BattleEnhancerKinds)}, 3};
   botOne.TakeSide(*model, Player::One);
   botTwo.TakeSide(*model, Player::Two);

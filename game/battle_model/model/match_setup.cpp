@@ -96,7 +96,8 @@ static BubbleTypes CreateSwitcherBubble(Model_Player& player) {
 }
 
 void PopulateTargetBubbles(Model_Player& player) {
-  player.Draws = -1000;  // however many draws the first two bubbles need, the next bubble is draw 1
+  // The first two bubbles need a varying number of draws. These get numbers below 0, so that later draws count from 1.
+  player.Draws = -1000;
   player.LoadedBubble = CreateSwitcherBubble(player);
   player.SpareBubble = CreateSwitcherBubble(player);
   player.Draws = 0;

@@ -29,7 +29,7 @@ TEST(Bot, BotCountsTheShotsThatClearARing) {
 TEST(Bot, BotFindsShotsReboundsAndBridges) {
   struct Case {
     const char* what;
-    const char *own, *theirs;  // inner rings; the outer and middle ones are yellow and purple
+    const char *own, *theirs;  // inner rings; the others are yellow, but for the opponent's middle slots
     BubbleTypes loaded;
     std::vector<Decision> found;
   };

@@ -69,7 +69,8 @@ public:
 
   GameMode gameMode = GameMode::NA;
   bool Feature_RozAzOr = false;
-  // What happens to the winner's remaining bubbles if no finisher follows.
+  // What happens to the remaining bubbles if no finisher follows. `Stay` only applies to a draw, since a winner's
+  // bubbles always pop.
   BubblesLeft Feature_BubblesLeft = BubblesLeft::PopForPoints;
   bool Feature_StunBreak = false;
   PowerupFeatureMode Feature_Powerup = PowerupFeatureMode::Disabled;

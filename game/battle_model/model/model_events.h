@@ -26,9 +26,9 @@ public:
   Event<GameResult> OnResultToSend;  // the result to send to the opponent's device; NA: rejects the opponent's result
   Event<Controller_Network_Message> OnMessageReceived, OnMessageSent;
   Event<> OnBeforePostMatch;
-  Event<Player, BubbleTypes, BubbleTypes, bool> OnPlayerSwitch;  // player, loaded, spare, whether the player switched
+  Event<Player, BubbleTypes, BubbleTypes, bool> OnPlayerSwitch;  // player, loaded, spare, false for automatic switches
   Event<Player, int, int, int> OnBubbleSuction;                  // player, ring, new index, distance moved
-  // state, player who popped it, its owner, ring, index, whether two shots collided
+  // the bubble's state, the player who popped it, its owner, its ring and index, whether it collided with another shot
   Event<BubbleStates, Player, Player, int, int, bool> OnBubblePop;
   Event<PlayerMessage> OnComboPop;
   Event<Player, AimTarget> OnPlayerAimline;

@@ -65,8 +65,7 @@ BubbleTypes Model_Player::GetAimedAtBubble(Model::AimTarget aim, const Model_Pla
 
 bool Model_Player::CanShoot() const {
   return ReloadingTime == 0 && SwitchingTime == 0 && StunnedTime == 0 && BubbleCount() > 0 &&
-         aimTarget != AimTarget::NA && IsValidAim(LoadedBubble, aimTarget) &&
-         LoadedBubble != BubbleTypes::NA;  // a puzzle starts without a loaded bubble
+         aimTarget != AimTarget::NA && IsValidAim(LoadedBubble, aimTarget) && LoadedBubble != BubbleTypes::NA;
 }
 
 void Model_Player::SetAimTarget(Model::AimTarget aim) {
@@ -126,8 +125,8 @@ void Model_Player::UpdateShooting() {
 
 void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime) {
   auto next = [&] { return nextBubble != BubbleTypes::NA ? nextBubble : GetNextBubble(Opponent()); };
-  // A Stunner shot during a stun is lost and ends the stun. A remote opponent who shoots wasn't stunned yet on their
-  // own device.
+  // A Stunner shot during a stun is lost and ends the stun. This doesn't apply to a remote opponent, who wasn't stunned
+  // yet on their own device.
   if (type == BubbleTypes::Stunner && StunnedTime > 0 && !actionChecker.IsActive()) {
     StunnedTime = 0;
     LoadedBubble = next();

@@ -22,7 +22,7 @@ struct DrawChances {           // the chances for a player's next bubble
 class PeerActionChecker {
 public:
   struct Tolerance {     // tolerances for honest players with bad connections
-    float ringsAge;      // seconds: age of the rings by which the peer's device chose a new bubble
+    float ringsAge;      // seconds by which the rings may be out of date when the peer's device chooses a bubble
     float stunNotice;    // seconds until the peer must know of a stun
     float early;         // seconds by which a shot may come too early
     float reloadsAhead;  // seconds by which all reloads of the match together may be too short
@@ -81,7 +81,7 @@ private:
   float blockedUntil = 0;               // no shots before this time, after too many early ones
   float now = 0;                        // match time
   float reloadTime = 0;                 // seconds of the match in which the peer could reload
-  float loadedAt = 0;                   // match time when the next shot is loaded, without a stun
+  float loadedAt = 0;                   // match time when the next shot is loaded, unless a stun delays it
   float stunnedSince = 0;
   float meterDebt = 0;  // meter that was used early and isn't repaid yet
 };

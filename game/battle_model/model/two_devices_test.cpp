@@ -56,7 +56,8 @@ public:
 private:
   static Player OpponentOf(Player who) { return who == Player::One ? Player::Two : Player::One; }
 
-  // Returns false for impossible actions, which aren't forwarded. Adds the umpire's reply to a result to `toSender`.
+  // Returns false for messages that aren't forwarded: impossible actions, and results, which the umpire answers. Adds
+  // its answer to `toSender`.
   bool Check(Player who, Message& message, std::deque<Message>& toSender) {
     const float time = static_cast<float>(step) * Headless_Match::STEP;
     const Player receiver = OpponentOf(who);
@@ -307,7 +308,7 @@ TEST(TwoDevices, OpponentsResultIsAcceptedOnlyIfPlausible) {
   struct Case {
     const char* what;
     bool oneEmpty, twoEmpty;             // as seen on this device
-    std::optional<GameResult> reported;  // in this device's view; the opponent first reports one bubble left
+    std::optional<GameResult> reported;  // as seen from this device; sent after a message that a bubble is left
     GameResult result;
   };
   const Case cases[] = {
