@@ -19,7 +19,7 @@ void ActiveCanvasController::OnStart() {
   instance = Ref(this);
   gemLobbyButton->SetActive(isCryptoMode());
   gemCount->SetActive(IsGemLobby());
-  if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // the last match has changed the number of gems
+  if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // updates the player's gems after a match
   if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
   if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
 }

@@ -15,9 +15,10 @@ public:
   static void EnterGemLobby();
   static void LeaveGemLobby();
 
-  static Node* GetCanvasByName(const std::string& name);  // falls back to the first part
+  static Node* GetCanvasByName(const std::string& name);  // for an unknown name, the first part in the alphabet
 
-  void ShowLobby();         // on a partner platform, also asks which kind of match to play
+  // For players of a partner platform, also opens the choice of a kind of match or, in the gem lobby, the search.
+  void ShowLobby();
   void ShowPublicLobby();   // the search for a ranked match
   void ShowPrivateLobby();  // private matches between friends
 

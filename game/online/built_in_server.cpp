@@ -52,7 +52,9 @@ void ConnectToServer(const std::string& host) {
     while (Cloud().address.ends_with('/')) Cloud().address.pop_back();
     return;
   }
-  try {  // only this game connects, and tests run faster than real time: allow more messages
+  try {
+    // Allows more messages per second than a public server, because tests run faster than real time. That is safe,
+    // since only this game connects.
     BuiltInServer() =
         std::make_unique<Server>(ServerSettings{.folder = (ProfileFolder() / "server").string(),
                                                 .address = "127.0.0.1",

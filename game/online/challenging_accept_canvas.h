@@ -24,7 +24,8 @@ private:
   SCENE_COMPONENT(ChallengingAcceptCanvas, Component)
 };
 
-class ChallengDeclinedCanvas : public Component {  // closes by itself
+// Tells a guest that the host has declined the match, then returns to the panel for private matches.
+class ChallengDeclinedCanvas : public Component {
 public:
   void OnEnable() override { Call(&ChallengDeclinedCanvas::Return, float(m_waitingTime)); }
 

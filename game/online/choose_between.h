@@ -5,7 +5,8 @@
 #include "engine/core/log.h"
 #include "engine/core/names.h"
 
-// Both games choose the same item: a bought one before a free one, then the higher id. Null if neither is known.
+// Both games choose the same item: a bought one before a free one, then the one with the higher id. If one item is
+// null, because this game doesn't know it, returns the other.
 template <class Item> const Item* ChooseBetween(const Item* one, const Item* two) {
   if (!one || !two) return one ? one : two;
   const bool paidOne = one->iapId != 0, paidTwo = two->iapId != 0;

@@ -95,12 +95,12 @@ private:
   bool opponentWasDisconnected = false;   // repeat `sentMessages` in the next step
   std::vector<Received> ReceivedList;
   std::optional<Msg_PlayerData> nextProfile;  // the opponent's profile for the next battle
-  float syncTime = 0, sinceLastMessage = 0;   // seconds until the next heartbeat; seconds since the last message
+  float syncTime = 0, sinceLastMessage = 0;   // seconds until the next heartbeat, and since the last message was sent
   Model::AimTarget sentAim = Model::AimTarget::NA;
   float untilNextAim = 0;  // seconds until the aim may be sent again
   bool isConnected = false;
   bool GameReady = false;                         // true once this player's first bubbles are chosen
-  std::optional<Model::PeerAction> firstBubbles;  // the opponent's; kept until this game has loaded the battle
+  std::optional<Model::PeerAction> firstBubbles;  // the opponent's first bubbles, until this game has loaded the battle
   double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
   bool opponentIsFighting = false;  // the opponent's game has begun the fight, so it knows that this player is ready
   std::vector<Model::PeerAction> earlyActions;  // the opponent's actions that arrive before the fight begins here

@@ -73,7 +73,7 @@ void DataFetchCtrl::OnAllDataDownloaded() {
   }));
 }
 
-// For players whose sign-up was interrupted before their record was saved.
+// Sets name and country of players whose sign-up was interrupted before their record was saved.
 static void CompleteProfile(DataStructs::Settings& settings) {
   const std::string& name = FirebaseAuth::DisplayName();
   settings.UserName = name.empty() ? "Player" : name;

@@ -22,7 +22,7 @@ private:
   void OnDataDownloadStep(float process, const std::string& exc);
   void OnAllDataDownloaded();
   void CompleteRecord();
-  void ReadOlderAccount();  // takes name and country from an account of the previous game
+  void ReadOlderAccount();  // takes name and country from data that an older version of the game has saved
   void ApplyRecord();
   void AnimateEntrance();
   void MoveToBack() { MoveToScene(prevScene); }

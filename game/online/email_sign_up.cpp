@@ -17,7 +17,7 @@ bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
   return text.size() <= longest && std::regex_match(text, pattern);
 }
 
-// Rejects only what can't be an address, because no pattern covers all valid ones.
+// Rejects only texts that can't be an address, because no pattern covers all valid addresses.
 static bool MayBeEmail(const std::string& text) {
   const size_t at = text.rfind('@'), dot = text.rfind('.');
   const bool printable = std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 127; });

@@ -92,14 +92,16 @@ void LastRankedMatch::ReceiveEnd(const MatchEnd& end) { sent = end; }
 static void SaveEnd(const MatchEnd& end) {
   const std::string& player = NFUser::current().clientUser().user;
   Save(ToJson(FinishedMatch{player, end}));
-  // A gem stake isn't returned here: the pool is paid out when the player has read how the match ended.
+  // If the opponent loses a gem stake, this player's saved stake remains: `WinGemPoolByForfeit` reads it to find the
+  // prize when the player is told how the match ended.
   const bool getsPool = !end.pays.empty() && PublicWagerData::HasGemStake();
   if (end.pays != player && !getsPool) PublicWagerData::ReturnWager();
   FirebaseDB_Cache::SaveNow();
 }
 
 void LastRankedMatch::RequestEnd(std::function<void(bool answered)> done) {
-  // Saving first shows whether the player has moved to another device. Otherwise both could return the same stake.
+  // Saves the record first: the server's response shows whether the player has moved to another device. Without this
+  // check, both devices could return the same stake.
   FirebaseDB_Cache::SaveCache([done = std::move(done)](bool saved, const CloudError&) {
     const std::string room = UndecidedRoom();
     if (!saved || room.empty()) return done(false);

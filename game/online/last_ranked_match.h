@@ -1,6 +1,6 @@
-// Keeps the last ranked match in the player's record until the player has read how it ended. The server decides that
-// and sends a `MatchEnd`. A game that missed it requests it later, and the stake is held until then. The record makes
-// this work on another device, too.
+// Keeps the last ranked match in the player's record until the player has read how the match ended. The server decides
+// the end and sends a `MatchEnd`. A game that missed this message requests it later, also on another device of the
+// player. The stake is held until then.
 #pragma once
 #include <functional>
 

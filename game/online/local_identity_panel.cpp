@@ -36,7 +36,7 @@ void LocalIdentityPanel::Ask(Answer answer) {
   auto panel = instance();
   panel->Reply(nullptr);  // cancels an earlier request
   panel->answer = std::move(answer);
-  DialogManager::HideLoading();  // the caller may have covered the screen
+  DialogManager::HideLoading();  // the caller may have shown the loading indicator
   Show();
 }
 

@@ -1,4 +1,4 @@
-// The notice about connection problems over an online match, and the states of a connection.
+// Covers an online match with a notice when the connection has problems. Also lists the states of a connection.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

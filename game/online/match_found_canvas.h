@@ -45,7 +45,7 @@ private:
   SCENE_COMPONENT(MatchFoundCanvas, Component)
 };
 
-class MatchFoundCanvasLoader : public Component {  // shows the card for a few seconds, then continues
+class MatchFoundCanvasLoader : public Component {  // shows the card for a few seconds, then calls `onComplete`
 public:
   int m_waitingTime = 3;
 

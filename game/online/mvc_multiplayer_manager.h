@@ -1,6 +1,6 @@
-// The quick lobby, NetworkLobbyDuel. It searches for an opponent and shows their record. Both players choose fighters
-// with arrow buttons until the time is up, and the result page offers a rematch. While the search runs, two players can
-// also play on this device.
+// The quick lobby, NetworkLobbyDuel. It searches for an opponent and shows their name, points and results. Both players
+// choose fighters with arrow buttons until the time is up, and the result page offers a rematch. While the search runs,
+// two players can also play on this device.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"

@@ -155,7 +155,7 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
 }
 
 bool MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
-  if (IsOfflineGame) return true;  // two players have begun on this device before the automatic search
+  if (IsOfflineGame) return true;  // two players have already started a match on this device
   Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsUnaffordableAndOffersMore()) {
     search.keepsFighter = false;
@@ -220,10 +220,10 @@ void MVC_Multiplayer_Manager_Base::OnMatchEnded(const MatchEnd& how) {
   if (auto channel = Controller_Network_NF::Instance()) channel->ApplyResult(how);
   if (!MatchIsOver()) return CloseWithNotice(ContinuesInNextLobby());
   rematch.EndByOpponent();
-  if (state == State_PostMatch) OnOpponentQuits();  // otherwise ShowState does it as soon as the results are shown
+  if (state == State_PostMatch) OnOpponentQuits();  // otherwise ShowState calls this when it shows the results
 }
 
-// Called once for each battle, even if it hasn't begun.
+// Called once for each battle, even if the match ends before the battle begins.
 void MVC_Multiplayer_Manager_Base::RecordBattleEnd(const MatchEnd& how) {
   battleEnd = how;
   const bool byOpponent = !how.by.empty() && how.by != NFUser::current().clientUser().user;
@@ -232,7 +232,7 @@ void MVC_Multiplayer_Manager_Base::RecordBattleEnd(const MatchEnd& how) {
 }
 
 void MVC_Multiplayer_Manager_Base::OnOpponentQuits() {
-  constexpr float readingTime = 27;  // seconds; the points are counted after 16, and a new rank is shown after 19
+  constexpr float readingTime = 27;  // seconds; the page counts the points after 16 s, and shows a new rank after 19 s
   Call(&MVC_Multiplayer_Manager_Base::LeaveResults, std::max(readingTime - SecondsInState(), 0.0f));
 }
 
@@ -248,7 +248,7 @@ std::string MVC_Multiplayer_Manager_Base::OpponentLeftText() const {
   return TextsFor(end ? end->reason : EndReason::Left).atResults;
 }
 
-// The text that tells the player what opens next. It is empty if that is the title screen, after a league match.
+// Tells the player what opens next: another search or the lobby. Empty after a league match, which leads to the title.
 static std::string NextStepText(bool continues) {
   if (continues && IsPublicMatch()) return "LK.Rematch.FindAnother";
   return Character_GlobalInfo::isVOSKMode && !continues ? "" : "LK.Connection.Returning";
@@ -286,8 +286,8 @@ static bool HostsPrivateMatch() {
 // reconnect, or because a stranger has left and the friend may still join.
 bool MVC_Multiplayer_Manager_Base::ContinuesInNextLobby() const {
   if (Character_GlobalInfo::PlaysForGems() || (BattleBegan() && !HostsPrivateMatch())) return false;
-  if (IsPublicMatch())
-    return !HasFoughtOpponent();  // after a rematch, ask the player before searching for somebody else
+  // If the opponent leaves before a rematch, the player decides whether to search for another.
+  if (IsPublicMatch()) return !HasFoughtOpponent();
   return (Character_GlobalInfo::isVOSKMode || HostsPrivateMatch()) && !MatchIsOver();
 }
 

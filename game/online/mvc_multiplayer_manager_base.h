@@ -95,7 +95,7 @@ public:
   void StartLocalGame();       // two players on this device
   void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
-  void StopSearch();   // reopens the page on which the search was started
+  void StopSearch();   // reloads the lobby; after a public search it opens the page for ranked matches
   void BackToLobby();  // leaves search, room and opponent; the caller opens the next scene
   void PrintState(const std::string& text, bool showLog);
 
@@ -110,8 +110,8 @@ public:
   virtual void OnCreatePrivateRoom(const std::string&) {}
   virtual void PrepareBot() {}  // called when the search for a public match begins
   virtual bool BotIsNext() const { return false; }
-  virtual void OnNobodyFound() {}  // called when even a search for any skill finds no room
-  virtual void OnOpponentQuits();  // called when the opponent leaves the result page
+  virtual void OnNobodyFound() {}  // called when no other player, of any skill, has an open room
+  virtual void OnOpponentQuits();  // called on the result page when the opponent has left
 
   void OnCreate() override;
   void OnStart() override;

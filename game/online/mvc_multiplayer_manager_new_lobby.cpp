@@ -149,7 +149,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   EndPrivateMatch();
 }
 
-// Called when either player has declined.
+// Called in both games when the host has declined the match.
 void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
   ConnectionStarted = false;
   ShutdownNetwork({.forceAutoStart = ContinuesInNextLobby(), .delay = 2});
@@ -183,10 +183,10 @@ bool MVC_Multiplayer_Manager_NewLobby::BotIsNext() const {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
-  if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // the countdown may be running
+  if (!StartAutoPlayGame(search.TakesAnySkill())) search.secondsToBot = 0;  // stops the countdown, which may be running
 }
 
-// False in the first seconds of a search, so that other searching players can find this one.
+// False in the first seconds of a search, so that other searching players can find this player first.
 bool MVC_Multiplayer_Manager_NewLobby::MayAcceptAnybody() const {
   const float left = search.secondsToBot;
   return !MVCNetworkManager::Instance()->WaitsForHost() && !isShuttingDown() && left > 0 && left <= mayAcceptFrom;
@@ -257,7 +257,7 @@ void MVC_Multiplayer_Manager_NewLobby::StartBotMatch() {
   Model::MatchRandom random(Random(1, 1 << 30));
   BotProfile = NextBot(search.TakesAnySkill(), random);
   if (!*BotProfile) return LogError("No bot profile for an online match");
-  Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // the lobby may have just been reloaded
+  Cancel(&MVC_Multiplayer_Manager_Base::SearchAutomatically);  // a lobby that was just reloaded may be about to search
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Bot;
   MVCNetworkManager::Instance()->AddBot();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));

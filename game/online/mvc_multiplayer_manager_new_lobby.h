@@ -11,7 +11,8 @@ public:
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
   static SkillType m_skillType() { return Instance() && Instance()->search.anySkill ? AllSkill : MySkill; }
-  // Private matches: the number that a friend enters or that a league provides, and the panels of the challenge
+  // Private matches: the room's number, which a friend enters or a league provides, and the panels that show the
+  // opponent while the host accepts or declines
   Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinCaption;
   Ref<TextField> pinField;
   Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas;
@@ -29,7 +30,7 @@ public:
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
   void OnNobodyFound() override;
-  void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the result page shows it
+  void OnOpponentQuits() override { rematch.EndByOpponent(); }  // the result page then shows that the opponent has left
   bool BotIsNext() const override;                              // the countdown is about to end: a bot joins next
 
   void OnCreate() override;
@@ -39,7 +40,8 @@ public:
 
 protected:
   RematchNegotiation::Lobby KindOfLobby() const override { return RematchNegotiation::Lobby::Internet; }
-  void OnRematchAgreed() override {}  // the result page continues after the choice of a stake
+  // Nothing to do: the result page lets the player choose a stake, then starts the rematch.
+  void OnRematchAgreed() override {}
   void FindMatch() override { Click_FindMatch(); }
   void ShowResults() override;
   void HideResults() override;
@@ -54,7 +56,7 @@ private:
   void OnChallengeDecline();
   void EndPrivateMatch();
   void OpenPrivateMatch();
-  void ShowWaiting();  // waits for a friend or a league opponent
+  void ShowWaiting();  // opens the panel on which the host waits for a friend or a league opponent
   void UpdateBotCountdown();
   void StartBotMatch();
 

@@ -112,9 +112,9 @@ void MVCNetworkManager::OnListFailed(const NFResponseRoomList& answer) {
 }
 
 void MVCNetworkManager::OnNumberNotFound(const std::vector<NFRoom>& rooms) {
-  // A room with this number exists, but its host plays a version with other rules.
+  // If a room with this number exists, it doesn't fit because its host plays a version with other rules.
   const bool roomExists = TakenPins(rooms).contains(PrivateMatchPin);
-  // The player was in this room before. Its host may be disconnected for a moment.
+  // If the player was in this room before, the host may only be disconnected for a moment: search again.
   const bool wasJoined = PrivateMatchPin == OnlineMatch::next->joinedRoomNumber;
   constexpr int untilLobbyOpensAgain = 5;
   if (!roomExists && wasJoined && ++searchesForJoinedRoom <= untilLobbyOpensAgain)
@@ -124,7 +124,7 @@ void MVCNetworkManager::OnNumberNotFound(const std::vector<NFRoom>& rooms) {
                                 : "LK.Lobby.RoomPinIncorrect";
   DialogManager::Show("LK.Error", why, "LK.MenuTitle.Ads.Error.Close");
   DialogManager::HideLoading();
-  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays open
+  OnMatchButtonInteractableChange->Raise(true);  // enables the buttons again: the lobby stays open
 }
 
 // Without the TCP connection no match is possible, even if web calls work.
@@ -135,7 +135,7 @@ void MVCNetworkManager::RetryWhenConnected() {
   Fail(LanguageManager::GetTextFormat("LK.Lobby.PortBlocked", {std::to_string(NFUser::current().Server()->TCPPort)}));
 }
 
-// Keeps retrying while a private match is reopened: a friend may have its number.
+// Only retries for a private match that is reopened, because a friend may have its number already.
 bool MVCNetworkManager::RetryWhenServerResponds(const IResponse& answer) {
   constexpr int most = 20;
   if (answer.HasServerResponse() || !hostPrivateMatch || OnlineMatch::next->privateRoomNumber.empty() ||
@@ -216,11 +216,11 @@ static void JoinBot(std::function<void()> onRefused) {
   });
 }
 
-// The server also records matches against bots. The bot joins the player's room, if there is one, before any guest who
-// is still waiting for a reply.
+// The server also records matches against bots, so the bot joins the player's room. It gets a new room if the player
+// has none, or if the server refuses: the old room has just ended, or a guest has just joined it.
 void MVCNetworkManager::AddBot() {
   auto elsewhere = IfHere([this] { AddBotToNewRoom(); });
-  if (IsHosting()) return JoinBot(elsewhere);  // creates a new room if the old one has just ended
+  if (IsHosting()) return JoinBot(elsewhere);
   joinMatchTimeout = 0;
   elsewhere();
 }
@@ -250,7 +250,7 @@ void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::SearchWhileHosting);
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a bot has joined in the meantime
-  if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // the opponent had opened a room first
+  if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // now a guest in the opponent's room
   if (JoinPrivateMatch()) OnlineMatch::next->joinedRoomNumber = PrivateMatchPin;
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostReplyTimeout;
@@ -307,13 +307,13 @@ void MVCNetworkManager::OnHostTimeout() {
   Flow().PrintState("", false);
   DialogManager::HideLoading();
   DialogManager::Show("LK.Error", "LK.Friends.Silent", "LK.MenuTitle.Ads.Error.Close");
-  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays open
+  OnMatchButtonInteractableChange->Raise(true);  // enables the buttons again: the lobby stays open
 }
 
 // ---- Hosting
 
-// Keeps the number that the player has told a friend, unless the server rejects it. The room list can't show that a
-// number is taken: anybody can write any number into a room's description.
+// Keeps the number that the player has told a friend, unless the server rejects it. The room list is no reason to
+// change the number, because anybody can write any number into a room's description.
 void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
   if (OnlineMatch::next->privateRoomNumber.empty()) return HostUnderNewNumber(taken);
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(OnlineMatch::next->privateRoomNumber); });
@@ -331,8 +331,9 @@ void MVCNetworkManager::HostUnderNewNumber(const std::set<std::string>& taken) {
   TryDeleteRoomThenAction([this, pin] { CreateNFPrivateRoom(pin); });
 }
 
-// Both players of a league match open a room. Then the player who was later joins the opponent's room. So a stranger's
-// room with the same number can't keep them out.
+// Both players of a league match open a room with the match's number. Then the player who was later joins the
+// opponent's room. The server allows several rooms with this number, so a stranger can't stop the match by using the
+// number first.
 void MVCNetworkManager::StartHostVOSKPrivateRoom() {
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(HostPrivateMatchVOSKPin); });
 }

@@ -53,7 +53,8 @@ private:
   void OnListFailed(const NFResponseRoomList& answer);
   void OnNumberNotFound(const std::vector<NFRoom>& rooms);
   void RetryWhenConnected();
-  // False if the server has responded or the retries are used up.
+  // If the server hasn't responded while a private match is reopened, searches again later and returns true, until the
+  // retries are used up.
   bool RetryWhenServerResponds(const IResponse& answer);
   void JoinNFRoom(const NFRoom& room);
   void AddBotToNewRoom();
@@ -77,7 +78,7 @@ private:
   bool autoplayStarted = false;  // true during a search, and while the player's public room waits for a guest
   bool hostPrivateMatch = false;
   bool AnySkill = false;        // accepts opponents of any skill
-  bool acceptsAnyRoom = false;  // joins any waiting player's room, because a bot is next
+  bool acceptsAnyRoom = false;  // before a bot joins: also joins rooms that are newer than the player's own
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int searchesWithoutRoom = 0;  // consecutive room lists without the player's own room

@@ -1,5 +1,5 @@
-// The player's profile, the only match message that the server doesn't read. All others are in
-// server/protocol/match_messages.h.
+// The message with the player's profile. The server only reads the part of it that is in `Msg_Looks`. All other match
+// messages are in server/protocol/match_messages.h.
 #pragma once
 #include "game/player_data/network_user_info.h"
 #include "server/protocol/match_messages.h"

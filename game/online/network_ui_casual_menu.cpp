@@ -19,7 +19,7 @@ void NetworkUI_CasualMenu::OnShow() {
   auto& explained = Once::PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;
-  // Other panels may be open when the hub opens this page by itself
+  // Other panels may be open when the hub opens this page by itself.
   DialogManager::OpenWhenIdle(this, [] { InstructionCanvas::Show(); });
 }
 

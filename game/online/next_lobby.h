@@ -3,9 +3,9 @@
 #pragma once
 #include <string>
 
-struct PublicSearch {           // may continue over several lobbies
-  bool anySkill = false;        // the player's setting
-  bool acceptsAnybody = false;  // until the next battle: opponents of any skill, and bots
+struct PublicSearch {           // continues when the lobby is reloaded
+  bool anySkill = false;        // the player has chosen opponents of any skill
+  bool acceptsAnybody = false;  // until the next battle, the player accepts opponents of any skill, and bots
   bool keepsFighter = false;    // after the button AGAIN: the player keeps the last fighter without being asked
   float secondsToBot = 0;       // seconds until a bot joins; 0: no countdown
 
@@ -15,13 +15,13 @@ struct PublicSearch {           // may continue over several lobbies
 struct NextLobby {
   enum class Task {
     WaitForPlayer,
-    OfferSearch,  // the player stopped a search: show its page
-    Search,       // search at once, or reopen the private match
+    OfferSearch,  // opens the page on which the player can search for a ranked match
+    Search,       // searches at once, or reopens the private match
   };
   Task task = Task::WaitForPlayer;
   PublicSearch search;
 
   int interruptedMatches = 0;     // consecutive matches that ended early because the opponent left
-  std::string privateRoomNumber;  // of the player's private match; kept, as a friend may have it already
-  std::string joinedRoomNumber;   // the last private match that the player joined; its host may reconnect
+  std::string privateRoomNumber;  // of the player's own private match; reused, because a friend may have it already
+  std::string joinedRoomNumber;   // of the private match that the player joined last; its host may reconnect
 };

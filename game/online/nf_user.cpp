@@ -25,7 +25,7 @@ Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::bot;
 
 namespace {
 
-constexpr double connectInterval = 0.5;  // seconds; a match survives a disconnect of five seconds
+constexpr double connectInterval = 0.5;  // seconds; short, because a match ends after `MatchClocks::Disconnected`
 constexpr float resultInterval = 3;
 constexpr double renewalInterval = 3;
 constexpr char RoomSeparator = '/';  // unsent results are saved as "CODE/ROOM"
@@ -273,7 +273,7 @@ void NFUser::RequestServerTime(int triesLeft) {
       requestingTime = true;
       return MainThreadDispatcher::Invoke([triesLeft] { current().RequestServerTime(triesLeft - 1); }, 1);
     }
-    if (std::exchange(reportedMissingTime, true)) return;  // the lobby keeps retrying
+    if (std::exchange(reportedMissingTime, true)) return;  // one message is enough, although the lobby keeps retrying
     DialogManager::HideLoading();  // callers that wait for the server's time continue without it
     DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   });
@@ -286,7 +286,7 @@ void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Callb
   PostResult(client.user, code, retryCount, false, onSuccess);
 }
 
-// Results that the server hasn't received yet, each followed by a space: "0/ROOM ".
+// Key of the saved results that the server hasn't received yet. Each result is followed by a space: "0/ROOM ".
 static std::string UnsentResultsKey(const std::string& user) { return PerServerKey("unsentResults/" + user); }
 
 static void StoreUnsentResult(const std::string& user, const std::string& result) {

@@ -91,7 +91,7 @@ private:
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void RequestServerTime(int triesLeft);
   void CloseConnection();  // keeps the server's time, unlike StopTCP
-  void RenewSession();     // with the login saved on this device
+  void RenewSession();     // logs in again with the login saved on this device
   void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept,
                   const Callback& onSuccess);
   void PostUnsentResults();

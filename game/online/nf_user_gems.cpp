@@ -30,7 +30,7 @@ void NFUser::JoinZORPPool() {
   });
 }
 
-// Gets the match's pool, joins it, pays the stake and reports that to the game server. Each step is retried.
+// Gets the match's pool, joins it, pays the stake and reports the payment to the game server. Each step is retried.
 void NFUser::RetryJoinZORPPool() {
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {

@@ -60,7 +60,7 @@ static const class : public Occasion {
     Character_GlobalInfo::prevHighScore = UserDataDictionary::ToNetworkUserInfo().allTimeHighScore;
     if (IsRanked()) {
       RankingController::CalculateMatchOutcome(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current());
-      FirebaseDB_Cache::SaveNow();  // so that leaving in the first second counts, too
+      FirebaseDB_Cache::SaveNow();  // so that leaving in the first second costs points, too
     }
     if (!Character_GlobalInfo::PlaysForGems()) return;
     PublicWagerData::RemoveWagerFromLocalUser();  // leaving from now on loses the stake

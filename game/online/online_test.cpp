@@ -1,4 +1,4 @@
-// The game's side of accounts and servers, against a real server in this process.
+// Tests how the game signs in, saves records and finds opponents, with a real server in this process.
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -55,7 +55,7 @@ protected:
     }
     ASSERT_TRUE(done()) << what;
   }
-  NFUser& EnterGameServer(const std::string& email) {  // with a new account; waits for the connection
+  NFUser& EnterGameServer(const std::string& email) {  // creates an account, logs in and connects
     bool done = false;
     FirebaseAuth::CreateUser(email, "bubbles", "Reef", Flag::Fiji, [&](bool, const std::string&) { done = true; });
     WaitFor("an account", [&] { return done; });

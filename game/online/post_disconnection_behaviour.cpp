@@ -83,7 +83,7 @@ void PostDisconnectionBehaviour::ShowPenalty(const MatchPenalty& paid) {
 void PostDisconnectionBehaviour::ShowOutcomeBeforeLogout(std::function<void(bool answered)> done) {
   auto tell = [done = std::move(done)](bool) {
     DialogManager::HideLoading();
-    if (OnlineMatch::IsUndecided()) return done(false);  // the next lobby requests it again
+    if (OnlineMatch::IsUndecided()) return done(false);  // the next lobby asks the server again
     const auto [last, reason] = OnlineMatch::TakeOutcome();
     Setup(last, reason, [done] { done(true); });
   };

@@ -13,7 +13,8 @@ class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBeh
 public:
   using MatchStates = OnlineMatch::MatchStates;
 
-  // Shows nothing after a match that ended normally. `read` is called when the player has seen the message, or at once.
+  // Shows nothing after a match that ended normally. `read` is called when the player has seen the message, or at once
+  // if there is none.
   static void Setup(MatchStates state, EndReason reason = EndReason::Unknown, std::function<void()> read = {});
   // Call it before logging out, so that players who have left a match still pay the penalty. `answered` is false if the
   // server doesn't respond.

@@ -12,7 +12,7 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   auto step = RankingCollection::Get(rank);
   if (!step) return;
   const bool highest = IsHighest(*step);
-  const int to = step->m_PointsToRankUp + 1;  // the rank changes above that limit
+  const int to = step->m_PointsToRankUp + 1;  // the rank rises with the first point above `m_PointsToRankUp`
   thisRank->picture = step->SpriteDefault;
   if (nextRank) {
     nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());

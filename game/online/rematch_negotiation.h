@@ -1,5 +1,5 @@
-// Arranges a rematch: holds both players' answers, and creates the messages about them. The match owns it; the two
-// result pages show its state and forward the player's choices.
+// Arranges a rematch: holds both players' answers, and creates the messages about them. It belongs to the
+// `OnlineMatch`. Each lobby's result page shows the negotiation's state and forwards the player's choices.
 //
 // Each lobby has its own messages. In the quick lobby a player asks for one kind of rematch, and the opponent accepts
 // or rejects it. In the internet lobby both accept or decline any rematch, and choose new fighters. The opponent may be
@@ -22,7 +22,7 @@ public:
     Asked,     // the opponent waits for the player's reply
     Waiting,   // the player waits for the opponent's reply
     Agreed,    // the next match can begin
-    Rejected,  // the opponent has rejected or withdrawn this kind of rematch
+    Rejected,  // the opponent has rejected a request, withdrawn one, or not replied in time
     PlayerNeedsShells,
     PlayerHasShells,  // the player can ask again
     OpponentNeedsShells,
@@ -37,7 +37,8 @@ public:
   std::optional<RematchKind> Theirs() const { return theirs; }  // what the opponent has requested or accepted
   bool MayAsk(RematchKind kind) const { return state != State::Waiting && !rejectedThere.contains(kind); }
   bool KeepsFighters() const { return own == RematchKind::SameFighters && theirs == own; }
-  bool PlayerStartsRematch() const { return !usesNewMessages(); }  // the opponent waits for a message from this player
+  // True: this player's game has to tell the opponent's game to start the rematch.
+  bool PlayerStartsRematch() const { return !usesNewMessages(); }
 
   // Actions of the player
   void Ask(RematchKind kind);  // also accepts the opponent's request for the same kind

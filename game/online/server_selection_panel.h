@@ -12,13 +12,14 @@ class ServerSelectionItemUI;
 
 class ServerSelectionPanel : public DynamicUISingleton<ServerSelectionPanel> {
 public:
-  static void Show(bool isLoginMode);  // then opens the scene "SignIn", or "SignUp" if `isLoginMode` is false
+  // After the choice, opens the scene "SignIn" if `isLoginMode` is true, otherwise "SignUp".
+  static void Show(bool isLoginMode);
 
   void OnSelectServer(const GameServerInfo& server);
   void SetSelectionToUser();
 
   void OnCreate() override;
-  void PlayShowAnim() override;  // also fetches the list
+  void PlayShowAnim() override;  // also fetches the list of servers
   void PlayHideAnim() override;
 
 private:

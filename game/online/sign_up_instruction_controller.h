@@ -29,7 +29,7 @@ public:
   void OnAppleCallback();
 
   static void SetupNewUserData();  // writes the choices into the current player's record
-  static void CopyGuestData();     // copies settings from before the sign-up, and sets its date
+  static void CopyGuestData();     // copies settings from before the sign-up, and saves the date of the sign-up
   static void SaveNewUserData();   // saves the record, hides the loading indicator and opens the next scene
 
   void OnEnable() override;
@@ -42,7 +42,7 @@ private:
   void SwitchToState(SignUpInstructionStates next, bool animate);
   void SignUpBy(const IdentitySignIn& identity, const std::string& failedTitle);
   static void CreateNewUserData();
-  static void MoveToFetchData();  // after signing in to the game server
+  static void MoveToFetchData();  // signs in to the game server, then downloads the record
 
   SignUpInstructionStates state = SignUpInstructionStates::NONE;
   Ref<Group> namePanel, countryPanel, selectionPanel, emailSignUpPanel, contentRoot;

@@ -42,7 +42,7 @@ private:
 
 class UserLogin {  // signs in to the phone's game services for achievements and scores
 public:
-  // Calls back at once if the player is signed in already
+  // Calls back at once if the player is signed in already.
   static void Login(std::function<void(bool success)> callback);
 };
 

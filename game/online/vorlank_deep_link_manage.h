@@ -17,7 +17,7 @@ private:
   void TryToEnterLeague();  // repeated every second until the lobby has opened
   void OnSceneBegins(const std::string& scene);
   std::string pendingLink;
-  bool reported = false;  // the player was asked to sign in
+  bool reported = false;  // a dialog has told the player why the match can't open yet
 
   SCENE_COMPONENT(VorlankDeepLinkManage, Component)
 };
