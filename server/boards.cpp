@@ -29,7 +29,7 @@ const struct {
 constexpr int64_t FullWins(int64_t addresses) { return std::max(addresses / 6, int64_t(3)); }
 
 // All other wins, such as those against the player's own bot, together give at most as many points as the full wins,
-// and a few more for each day with a win. Points above the daily limit count on later days.
+// plus `PointsOfDayWithWin` for each day with a win. Points above `MostPointsPerDay` count on later days.
 constexpr int64_t PointsOfWin = BattlePoints::BestWin, PointsOfDayWithWin = 10, MostPointsPerDay = 10 * PointsOfWin;
 constexpr int64_t MinutesOfDay = 24 * 60, Week = 7 * MinutesOfDay;
 

@@ -16,7 +16,7 @@ struct BoardEntry {
   std::string fighter, rank;
 };
 
-// None if `path` isn't the player's own entry on a leaderboard.
+// Reads an entry that a game has sent. Returns nothing if `path` isn't the player's own entry on a leaderboard.
 std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::string& path, const Json& value);
 
 // Updates the leaderboards of the world and of the player's region. `trusted`: accepts any score.

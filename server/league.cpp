@@ -11,7 +11,8 @@ namespace Backend {
 
 namespace {
 
-// Private matches of friends also reserve their number. If no result is reported, it is free again after a day.
+// The server can't tell league matches from friends' private matches, so both reserve their number. If no result is
+// reported, the number is free again after a day.
 constexpr int64_t Day = 24 * 60, UnreportedFor = Day, ReportedFor = 365 * Day;  // minutes
 constexpr int64_t MostOwned = 1000;  // for each account; further matches belong to the opponent
 

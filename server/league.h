@@ -18,7 +18,7 @@ void LeaveMatch(Sqlite& database, const std::string& match, const std::string& w
 void LoseMatch(Sqlite& database, const std::string& match, const std::string& whoLost, const std::string& against);
 
 void CheckLeagueResult(const Json& result);
-// "" if the account doesn't own this match.
+// The account that owns the match together with this one; "" if this one doesn't own it.
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);
 // The league player that the account plays for; "" if it hasn't named one yet.
 std::string PlayerOf(Sqlite& database, const std::string& match, const std::string& account);

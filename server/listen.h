@@ -57,8 +57,8 @@ std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
 // many addresses: a single subscriber may have 256 networks of the size of a household.
 std::string NetworkOf(const std::string& caller);
 
-// Reads an address as proxies write it: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None:
-// invalid.
+// Reads an address as proxies write it: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711".
+// Returns nothing if it is invalid.
 std::optional<boost::asio::ip::address> ReadAddress(std::string text);
 
 }  // namespace Backend
