@@ -63,13 +63,15 @@ std::string FindPlayer(Sqlite& database, const std::string& name) {
   throw std::runtime_error(text);
 }
 
-// Works whether a server runs or not. Runs no migrations: the running server may be older than this program.
+// Applies `change` to players.db, even while a server uses it. Doesn't migrate the tables, because that server may be
+// older than this program.
 int ChangeDatabase(const ServerSettings& settings, const std::function<int(Sqlite&)>& change) {
   const std::string file = PlayersFile(settings);
   if (RawDatabase(file).LacksConfirmed())
     throw std::runtime_error(file + " is damaged. Start the server: it repairs it.");
   const int result = change(*std::make_unique<Sqlite>(file));
-  if (!fs::exists(file + "-wal")) ConfirmedLog::Reset(file);  // no server runs: SQLite has emptied the log
+  // If no server runs, SQLite has just emptied and deleted the log. The next start must not count it as lost.
+  if (!fs::exists(file + "-wal")) ConfirmedLog::Reset(file);
   return result;
 }
 
@@ -124,8 +126,8 @@ bool Differs(const std::string& file, const std::string& copy, const std::string
   }
 }
 
-// The copy that the operator names, or else the last one that differs from the present records. Later copies equal the
-// present records, because the server also makes copies when it starts and shuts down.
+// The copy that the operator names, or else the last one that differs from the present records. The newest copy often
+// doesn't differ, because the server also makes copies when it starts and shuts down.
 std::string CopyFrom(const ServerSettings& settings, const Arguments& arguments, size_t place,
                      const std::string& player) {
   if (arguments.size() > place) {
@@ -146,7 +148,8 @@ void MakeGamesReload(Sqlite& write, const std::string& player) {
       " main.record WHERE path = 'users/' || id || '/settings/savedBy'), ''), NULL FROM main.account WHERE id LIKE ?2"
       " AND EXISTS (SELECT 1 FROM main.record WHERE path > 'users/' || id || '/' AND path < 'users/' || id || '0')",
       "restored/" + std::to_string(time(nullptr)) + ' ', player);
-  write.Execute("UPDATE main.account SET size = NULL WHERE id LIKE ?", player);  // it will be measured again
+  // The restored record has another size, which the server measures at the next save.
+  write.Execute("UPDATE main.account SET size = NULL WHERE id LIKE ?", player);
 }
 
 int Restore(const ServerSettings& settings, const Arguments& arguments) {
@@ -165,7 +168,7 @@ int RestorePlayer(const ServerSettings& settings, Sqlite& write, const Arguments
   write.Execute("ATTACH ? AS copy", copy);
   write.Execute("BEGIN IMMEDIATE");
   for (const std::string& path : {"users/" + id + '/', "userspublic/" + id + '/'}) {
-    const std::string end = path.substr(0, path.size() - 1) + '0';  // '0' follows '/'
+    const std::string end = path.substr(0, path.size() - 1) + '0';  // after all paths below `path`: '0' follows '/'
     auto known = write.Query("SELECT 1 FROM copy.record WHERE path > ? AND path < ?", path, end);
     if (path.starts_with("users/") && !known.Next())
       throw std::runtime_error("In " + copy + " " + player + " has no record.");

@@ -21,7 +21,8 @@ namespace {
 // Stands for the sender's network: long enough to tell the busiest ones apart, too short to find out an address.
 std::string NetworksMark(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
 
-// Two beginnings of a report's line: up to its network, and up to its account if it names one.
+// A report's line begins with its sender. Returns this beginning up to the network, and up to the account if there is
+// one.
 std::pair<std::string, std::string> BeginningsOf(const std::string& line) {
   constexpr size_t from = std::string_view(R"({"from":"abcd")").size();
   constexpr std::string_view named = R"(,"report":{"account":")";

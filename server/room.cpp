@@ -47,8 +47,8 @@ MatchEnd Room::WhyEndsByLeaving(const std::string& player, Time now) const {
   return {.reason = EndReason::Left, .by = isFree ? "" : player};
 }
 
-// If the opponent leaves, a lead counts as a victory, as on the LAN. In the first seconds it doesn't: nobody has a real
-// lead yet.
+// If the opponent leaves, a lead counts as a victory, as in LAN matches. In the first seconds it doesn't: nobody has a
+// real lead yet.
 bool Room::WinsIfOpponentLeaves(const std::string& player) const {
   const bool isGuest = player == guest;
   const auto bubbles = match.BubblesLeft();
@@ -56,8 +56,9 @@ bool Room::WinsIfOpponentLeaves(const std::string& player) const {
          bubbles[isGuest] > bubbles[!isGuest];
 }
 
-// A knockout of a player who still has bubbles is known only from that player's own game. It counts only if the player
-// would also lose by leaving.
+// If the loser of a knockout still has bubbles on the server, the knockout is known only from the loser's own game. It
+// counts only if the opponent would also win when the loser leaves. Otherwise the report counts as leaving: see
+// `IsConceded`.
 int Room::Result() const {
   const int result = match.Result();
   const bool isKnockOut = result == HostWon || result == GuestWon;

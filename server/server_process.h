@@ -1,4 +1,4 @@
-// The server as a separate process, for tests and benchmarks. Unless `Stop` is called, it is killed.
+// The server as a separate process, for tests and benchmarks. The destructor kills it, unless `Stop` was called.
 #pragma once
 #include <fcntl.h>
 #include <signal.h>

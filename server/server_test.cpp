@@ -175,8 +175,9 @@ TEST_F(ServerTest, FloodOfConnectionsDoesNotCloseAnotherPlayersFromTheSameAddres
 }
 
 TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
-  // The server guesses from the number of connections how many people share an address. The newcomer's connection makes
-  // it two.
+  // If an address has too many connections, the server closes one with the highest usage: the address's connections,
+  // divided by 30 people. The newcomer's connection raises this quotient from 1 to 2. If this counted only for the
+  // newcomer, its own connection would be closed.
   Start({.limits = {.connections = 29}});
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");

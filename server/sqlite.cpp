@@ -33,7 +33,7 @@ Sqlite::Sqlite(const std::string& file) {
     static_cast<Sqlite*>(self)->logged = pages;
     return SQLITE_OK;
   };
-  sqlite3_wal_hook(connection, count, this);  // SQLite doesn't empty the log by itself then: see Database
+  sqlite3_wal_hook(connection, count, this);  // with a hook, SQLite never empties the log by itself: `Database` does it
 }
 
 Sqlite::~Sqlite() {

@@ -34,7 +34,8 @@ bool WatchedMatch::IsAllowed(bool byGuest, const PlayersMessage& received) const
   const int id = received.message->Id();
   const bool isDealt = std::max(steps[0], steps[1]) >= Step::Dealt;
   if (received.IsGreeting()) return !BothHave(Step::Chosen);
-  if (id == MsgType_PlayerData) return steps[byGuest] < Step::Chosen;  // looks give bonuses: they are final, too
+  // Looks give bonuses, so they become final together with the choice of a fighter.
+  if (id == MsgType_PlayerData) return steps[byGuest] < Step::Chosen;
   if (id == MsgType_TargetBubblesPopulated) return steps[byGuest] == Step::Chosen && BothHave(Step::Chosen);
   const bool isOfFight = (id >= MsgType_AimLine && id <= MsgType_BattleEnhancer) || id == MsgType_Sync;
   return !isOfFight || BothHave(Step::Ready) || (fightsSince && !isDealt);  // a fight's last messages may come late

@@ -120,13 +120,17 @@ struct WebListener {
   const size_t longestBody;
   const std::shared_ptr<RepeatedRequests> repeatedRequests = std::make_shared<RepeatedRequests>();
   ConnectionLimit idle, transferring;  // idle connections; those that are still sending a request or reading a reply
-  ConnectionLimit handling;  // connections whose request is queued or in progress: a whole school may ask at once
+  // Connections whose request is queued or in progress. Five times as many are allowed, because a whole school may send
+  // requests from one address.
+  ConnectionLimit handling;
   // By account or address. Each connection holds the entry of its owner, so the entry's `use_count` is the number of
   // the owner's connections.
   RecentUses connectionOwners;
   JobLimiter authenticationByAddress{4}, callsByAccount{2, 50};
   JobLimiter signInsByAccount{1};  // its queue has no limit, because strangers could fill it
-  std::array<JobLimiter, 5> callsByAddress{{{8}, {2}, {1}, {1}, {1}}};  // by cost; a whole school shares one address
+  // By `Cost`: how many requests of an address run at once. Any number may wait, because a whole school may share an
+  // address.
+  std::array<JobLimiter, 5> callsByAddress{{{8}, {2}, {1}, {1}, {1}}};
   std::vector<WebApi> apis;
 };
 
@@ -166,7 +170,7 @@ private:
     };
   }
 
-  bool IsNew() {  // spares a new connection once, when all others make progress
+  bool IsNew() {  // true only once: if all others make progress, the new connection is closed
     constexpr auto justNow = std::chrono::milliseconds(100);
     return std::chrono::steady_clock::now() - std::exchange(startedAt, {}) < justNow;
   }
@@ -175,7 +179,7 @@ private:
     ioctl(stream.socket().native_handle(), SIOCOUTQ, &left);
     return left;
   }
-  bool ClientIsReading() {  // the client has read some of these bytes since the last check
+  bool ClientIsReading() {  // the client has gone on reading since the last check
     const int left = UnreadBytes();
     return left > 0 && left + int(ProgressStep) <= std::exchange(unread, left);
   }

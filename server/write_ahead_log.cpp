@@ -110,7 +110,7 @@ void RawDatabase::ReadLog() {
   Checksum stored = Checksum::At(head, 24), computed = Checksum().Over(head.substr(0, 24), isBigEndian);
   const bool isHeadGood = stored == computed;
   const std::string salts = isHeadGood ? head.substr(16, 8) : noted;
-  if (salts != noted) confirmed = 0;  // the log has started again since: the database has all that was in it before
+  if (salts != noted) confirmed = 0;  // the log has started again: the confirmed pages are in the database file
 
   bool isUnbroken = isHeadGood, isSeedGood = isHeadGood;
   size_t last = pages;  // the last page of the database, as far as it is certain
@@ -184,7 +184,7 @@ size_t RawDatabase::WriteImage(const std::string& image) {
       page.assign(LogPage, '\xff');  // zeros would pass for the end of a long text
     }
     if (number == 1 && page.starts_with("SQLite format 3")) {
-      page[18] = page[19] = 1;  // the image has no log
+      page[18] = page[19] = 1;  // tells SQLite that the image has no write-ahead log
       PutWord(page, 28, uint32_t(count));
       page.replace(92, 4, page, 24, 4);  // so that SQLite believes this size
     }

@@ -49,7 +49,7 @@ public:
 private:
   struct Frame {        // a page in the log
     uint32_t page = 0;  // 0: unknown
-    uint32_t size = 0;  // of the database in pages, if a change ends here
+    uint32_t size = 0;  // the database's size in pages, if this frame ends a change; otherwise 0
     bool isGood = false;
   };
   void ReadLog();
@@ -60,7 +60,7 @@ private:
   std::ifstream file;  // closing it releases SQLite's locks on the database, so it is opened only for `WriteImage`
   std::ifstream log;
   size_t pages = 0;           // in the file
-  std::vector<Frame> frames;  // up to the last confirmed one
+  std::vector<Frame> frames;  // up to the last one that is confirmed or that SQLite can read
   size_t readable = 0;        // how many of these frames SQLite can read
   size_t confirmed = 0;
   ConfirmedLog::Note note;
