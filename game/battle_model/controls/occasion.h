@@ -65,7 +65,7 @@ public:
   virtual PauseButtons ButtonsWhilePaused() const { return {}; }
   virtual std::string LeaveWarning() const { return "LK.AreYouSure"; }
   virtual bool IsAborting() const { return false; }  // the opponent has left, and the match is being closed
-  virtual void Leave() const;                        // the player has confirmed to leave; by default opens the title
+  virtual void Leave() const;                        // the player has confirmed leaving; by default opens the title
 
   // After the battle
   virtual std::string EndReasonText(Model::GameResult result) const;  // "K.O.", "time up"
