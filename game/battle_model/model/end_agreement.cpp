@@ -10,7 +10,7 @@ namespace Model {
 static constexpr float REPLY_TIMEOUT = 8;         // seconds to wait for a reply: the connection may stall for a few
 static constexpr float RESEND_INTERVAL = 1;       // seconds until a message is sent again, in case it was lost
 static constexpr float LONGEST_FLIGHT = 0.5f;     // seconds by which the opponent's device may see a hit earlier
-static constexpr float MAX_CLOCK_DIFFERENCE = 3;  // clock seconds by which the devices may differ
+static constexpr float MAX_CLOCK_DIFFERENCE = 3;  // clock seconds by which the devices' match clocks may differ
 static constexpr int MAX_REJECTIONS = 5;
 
 void End_Agreement::HandleOpponentResult(GameResult result, float gameTime) {

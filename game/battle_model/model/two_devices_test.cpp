@@ -308,7 +308,7 @@ TEST(TwoDevices, OpponentsResultIsAcceptedOnlyIfPlausible) {
   struct Case {
     const char* what;
     bool oneEmpty, twoEmpty;             // as seen on this device
-    std::optional<GameResult> reported;  // as seen from this device; sent after a message that a bubble is left
+    std::optional<GameResult> reported;  // by the opponent, but from this device's point of view
     GameResult result;
   };
   const Case cases[] = {
@@ -330,7 +330,7 @@ TEST(TwoDevices, OpponentsResultIsAcceptedOnlyIfPlausible) {
     if (c.twoEmpty) TestMatch::Rings(match.two, "", "", "");
     match.Steps(220);  // the match waits for the opponent's reply
     EXPECT_EQ(match.model.GameResult(), GameResult::NA);
-    if (c.reported) {
+    if (c.reported) {  // the opponent first sends that it still has a bubble, then the result
       EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::RingSlot, {0, 8, 1}}));
       EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::Result, {static_cast<int>(Mirrored(*c.reported))}, 0.4f}));
     }
