@@ -9,7 +9,7 @@ public:
     XAndY = 1,
     PhoneOnly = 2,
     TabletOnly = 3,
-    BubbleOverlays = 4,  // over a bubble: `ringIndex` counts rings from the outer one, `ringId` bubbles from the top
+    BubbleOverlays = 4,  // follows the bubble with index `ringId` (0: top) in the ring `ringIndex` (0: outer)
     YOnly = 5,
     SideStats = 6,
     SideCounters = 7,

@@ -50,7 +50,7 @@ void ShotHint::Show(const Control_Input& control) {
   AimTarget aim = AimThatPops(player.LoadedBubble);
   if (aim == AimTarget::NA && AimThatPops(player.SpareBubble) != AimTarget::NA)
     return ShowTap(control.ButtonSwitcher->node);
-  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // no ring has a match, so a shot would only add a bubble
+  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // neither bubble can pop anything: throw this one into the drain
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 
