@@ -77,8 +77,8 @@ void BattleReactions::EnableFighterAnimations(bool on) {
 // ---- Shots that pop nothing
 
 void BattleReactions::PlayDrainEffect() {
-  lastDrainSound =
-      (lastDrainSound + size_t(Random(1, int(drainSounds.size())))) % drainSounds.size();  // never the same twice
+  // Never plays the same sound twice in a row.
+  lastDrainSound = (lastDrainSound + size_t(Random(1, int(drainSounds.size())))) % drainSounds.size();
   GameAudio::sound().PlayOneShot(drainSounds[lastDrainSound].Get());
   drainPunch.Complete();
   drainPunch = PunchScale(drain.Get(), {0.3f, -0.2f}, 0.5f, 4, 0.6f);

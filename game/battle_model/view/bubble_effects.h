@@ -18,8 +18,8 @@ SCENE_ENUM(BubbleEffectEventData::TriggerType, TIME_IN_SEC, PROCESS_0_TO_1)
 SCENE_RECORD(BubbleEffectEventData, triggerType, triggerValue, customEvent)
 
 struct BubbleEffectData {
-  std::string customAnimKey;                               // "BubbleChange"; blank: the kind's ordinary effect
-  Model::BubbleTypes bubbleType = Model::BubbleTypes::NA;  // NA: any kind
+  std::string customAnimKey;  // "BubbleChange": played when the bubble changes its kind; blank: the ordinary effect
+  Model::BubbleTypes bubbleType = Model::BubbleTypes::NA;  // NA: any kind, if `customAnimKey` isn't blank
   Ref<Particles> particle;
   int sortOrderOffset = 0;  // above 0: in front of the bubble; below 0: behind it
   bool onGridBubble = false, onShootingBubble = true;

@@ -24,7 +24,7 @@ struct MatchSummary {
   bool Draw() const { return result == Model::GameResult::DoubleKO || result == Model::GameResult::Timeout_Draw; }
   const Side& Winner() const { return Model::IsWinOfPlayer1(result) ? one : two; }
   const Side& Loser() const { return Model::IsWinOfPlayer1(result) ? two : one; }
-  bool LoserHasLeft() const;  // before the battle was decided
+  bool LoserHasLeft() const;  // true: the match ended because the loser left it
 
   void SetHeading(Label* heading, const std::string& words) const;  // sets the text and the result's colours
   const char* HeadingStyle() const;

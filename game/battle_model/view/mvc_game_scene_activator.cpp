@@ -112,7 +112,8 @@ Routine MVC_GameScene_Activator::StartMatch() {
   if (!WaitSkipping::IsOn()) Show(view->AnnouncementsForMode().ready);
   PlayerIndicator::StartFadeAnimation();
   co_await CountIn(view);
-  co_await Until{[view] { return !view || !LoadingScreenController::isShowing; }};  // it would hide the start
+  // The players must see the start, so wait until the loading screen has gone.
+  co_await Until{[view] { return !view || !LoadingScreenController::isShowing; }};
   if (!view) {  // the scene was left meanwhile, perhaps for another battle
     if (Model_Manager::Instance()) Start(LoadNextScene_InitialiseScene());
     else KillSwitch();
@@ -124,8 +125,8 @@ Routine MVC_GameScene_Activator::StartMatch() {
   co_await SyncWithOpponent(Occasion::Readiness::ReadyToPlay);
   Occasion::Current().ChargeStake();
   WaitSkipping::Reset();
-  // The message with the opponent's first bubbles would set this, but may be lost. Their device has reported that it is
-  // ready.
+  // The message with the opponent's first bubbles also sets this, but it may have been lost. By now the opponent's
+  // device has reported that it is ready.
   CurrentMatch()->Player2.IsReady = true;
   CurrentMatch()->gamePhase = GamePhase::Gameplay;
   MusicTitlePopup::GameplayStart_FadeOutCalled();

@@ -1,5 +1,5 @@
-// The battle's large announcements: optional nodes of the scene, each with an animation below it. The battle's scene
-// sets them as fields of View_Core.
+// The battle's large announcements: optional nodes of the scene, each with an animation on a child node. The battle's
+// scene sets them as fields of View_Core.
 #pragma once
 #include "engine/core/node.h"
 
@@ -24,4 +24,4 @@ protected:
 };
 
 void Show(const Ref<Node>& announcement, bool on = true);
-float LengthOf(const Ref<Node>& announcement);  // 0 without one
+float LengthOf(const Ref<Node>& announcement);  // length of its animation in seconds; 0 if there is none

@@ -91,7 +91,8 @@ void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTyp
 }
 
 void View_CameraSuperShotZoom::ZoomOnFallen(Vec2 place) {
-  static constexpr float SHARE = 0.8f, SECONDS = 0.18f;  // less than 1, so that the winner stays visible
+  // The camera doesn't move all the way to the loser (SHARE is below 1), so that the winner stays visible.
+  static constexpr float SHARE = 0.8f, SECONDS = 0.18f;
   PlayAnim(place * SHARE, 0, RestingSize() + zoomOrthographicSize * SHARE, SECONDS, Ease::OutCubic);
 }
 

@@ -59,7 +59,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   FindFirst<View_CameraSuperShotZoom>()->ZoomOut();
   Show(AnnouncementsForMode().over);
   const bool finisherFollows = CurrentMatch()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA;
-  if (finisherFollows) PlayerWinner->AnimTrigger_Win = true;  // otherwise the winner cheers at the outcome
+  if (finisherFollows) PlayerWinner->AnimTrigger_Win = true;  // otherwise the winner cheers later, in ShowOutcome
   co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne));
   Start(&View_Core::MatchConclusion_Finish);
 }

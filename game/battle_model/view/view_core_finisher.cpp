@@ -89,7 +89,8 @@ Routine View_Core::RozAzOr_Setup() {
   animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, true);  // ends the cheer over the knock-out
   CreateScorePopUp(ScoreRozAzOr_Activated, AboveHead(*RozAzOr_Player_Winner), RozAzOr_Player_Winner,
                    ScoreSize::SpecialAddition);
-  static constexpr double WINDS_UP = 0.7, IN_REAL_TIME = 0.25;  // seconds; both must pass, even if time is sped up
+  // Seconds of game time and of real time. Both must pass, because a touch may have sped up game time.
+  static constexpr double WINDS_UP = 0.7, IN_REAL_TIME = 0.25;
   co_await Until{[charged = now.time + WINDS_UP, seen = now.real + IN_REAL_TIME] {
     return now.time >= charged && now.real >= seen;
   }};

@@ -8,7 +8,8 @@
 
 using Phase = Model::Model_Core::RozAzOr_Phase;
 
-static constexpr float LOW_IMAGE_FILL_AMOUNT = 0.2f, HIGH_IMAGE_FILL_AMOUNT = 0.65f;  // for 0% and 100% ink
+// How much of the full bottle's picture is shown at 0% and at 100% ink.
+static constexpr float LOW_IMAGE_FILL_AMOUNT = 0.2f, HIGH_IMAGE_FILL_AMOUNT = 0.65f;
 static const Color FILLING = Color::Hex(0xff5a6eff), FULL = Color::Hex(0x5fe07aff);
 
 void View_InkBar::OnStart() {
