@@ -15,7 +15,7 @@ public:
   static void EnterGemLobby();
   static void LeaveGemLobby();
 
-  static Node* GetCanvasByName(const std::string& name);  // for an unknown name, the first part in the alphabet
+  static Node* GetCanvasByName(const std::string& name);  // LobbyMainUI if there is no part of this name
 
   // For players of a partner platform, also opens the choice of a kind of match or, in the gem lobby, the search.
   void ShowLobby();

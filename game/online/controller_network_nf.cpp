@@ -184,7 +184,7 @@ void Controller_Network_NF::SendHeartbeat() {
   auto battle = CurrentMatch();
   auto manager = OnlineMatch::Instance();
   if (manager && manager->HasFoughtOpponent())
-    ResendSince(resendAfterHeartbeat);  // the opponent may have been disconnected without our noticing
+    ResendSince(resendAfterHeartbeat);  // a short disconnect of the opponent may have gone unnoticed
   const bool chooses = manager && manager->IsChoosingFighters();
   if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentIsFighting)))
     RefreshPlayerState();  // the opponent waits for this state, and an earlier message may be lost
@@ -255,7 +255,7 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
   Require(message.has_value(), "unknown message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
   const bool isGreeting = message->Id() == MsgType_PlayerData;
-  Require(isGreeting || OpponentIsThere(), "not introduced yet");  // this message may be a late one of the last match
+  Require(isGreeting || OpponentIsThere(), "not introduced yet");  // may be a late message from the last match
   ApplyUmpireState(received.umpire);
   switch (message->Id()) {
     case MsgType_PlayerData: return HandlePlayerData(ReadProfile(received.text, message->As<Msg_Looks>()));
@@ -322,7 +322,7 @@ void Controller_Network_NF::HandlePlayerData(Msg_PlayerData message) {
   manager->OnReceivedPlayerData(opponent);
 }
 
-// The opponent has just loaded this battle, so all earlier messages were about the previous battle.
+// The opponent has just loaded this battle, so earlier messages about being ready belong to the previous battle.
 void Controller_Network_NF::HandleFirstBubbles(std::optional<PeerAction> dealt) {
   firstBubbles = std::move(dealt);
   opponentIsFighting = false;

@@ -39,7 +39,7 @@ public:
 protected:
   virtual void Transmit(const std::string& text);
   virtual bool OpponentIsThere() const;
-  virtual bool HasUmpire() const { return true; }  // the server checks the match
+  virtual bool HasUmpire() const { return true; }  // true: the server's umpire checks the match
   void ResetMatch();                               // call it before the next match
 
 private:
@@ -92,7 +92,7 @@ private:
     Msg_Int message;
   };
   std::vector<SentMessage> sentMessages;  // messages to repeat after a disconnect
-  bool opponentWasDisconnected = false;   // repeat `sentMessages` in the next step
+  bool opponentWasDisconnected = false;   // true: the next step repeats `sentMessages`
   std::vector<Received> ReceivedList;
   std::optional<Msg_PlayerData> nextProfile;  // the opponent's profile for the next battle
   float syncTime = 0, sinceLastMessage = 0;   // seconds until the next heartbeat, and since the last message was sent

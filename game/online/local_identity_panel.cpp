@@ -27,7 +27,7 @@ static void SaveName(const std::string& name) {
 }
 
 void LocalIdentityPanel::Ask(Answer answer) {
-  // At sign-up the player has just chosen a name. If the name exists on this device, ask who is playing.
+  // At sign-up, takes the name that the player has just chosen, unless a player on this device already has it.
   const std::string& name = SignUpInstructionController::userName;
   if (FindFirst<SignUpInstructionController>() && !std::ranges::count(KnownNames(), name)) {
     SaveName(name);

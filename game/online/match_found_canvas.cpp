@@ -68,7 +68,7 @@ Routine MatchFoundCanvasLoader::ContinueAfterPause() {
   WaitSkipping::ResetUnlessKept();
   co_await Seconds{leastSeconds};
   co_await SecondsOrTouch(float(m_waitingTime) - leastSeconds);
-  // Doesn't interrupt a touch or the question whether to leave.
+  // Waits while the player touches the screen, or is asked whether to leave.
   co_await Until{[] { return input->touches.empty() && !BackButton::MustWaitForAnswer(); }};
   if (auto done = std::exchange(onComplete, nullptr)) done();
   MatchFoundCanvas::Hide();

@@ -38,7 +38,7 @@ public:
     State_Lobby = 0,
     State_CharacterSelect = 1,
     State_Game = 2,
-    State_Rematch = 3,  // both keep their fighters; the battle follows at once
+    State_Rematch = 3,  // both players keep their fighters; the battle follows at once
     State_PostMatch = 4,
   };
   using Status = MatchConnectivityBehaviour::Status;

@@ -103,7 +103,7 @@ void MVC_Multiplayer_Manager_NewLobby::OpenPrivateMatch() {
   ShowWaiting();
   auto& finder = *MVCNetworkManager::Instance();
   finder.HostPrivateMatchVOSK = Character_GlobalInfo::isVOSKMode;
-  // Both players of a league match have the same number.
+  // The room's number is the id of the league match, which both players know.
   finder.HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   finder.StartAutoPlayGame(false, true, "");
 }
@@ -157,8 +157,8 @@ void MVC_Multiplayer_Manager_NewLobby::EndPrivateMatch() {
 
 // ---- Bots
 
-// While the player searches, a countdown runs until a bot joins. Each constant is the number of
-// seconds left when a step of the search begins.
+// While the player searches, a countdown runs until a bot joins. Each constant is the number of seconds left when a
+// step of the search begins.
 static constexpr float mayAcceptFrom = MVC_Multiplayer_Manager_NewLobby::PublicMatchTimeout_UseBot - 4;
 static constexpr float anySkillFrom = 7;  // opponents of any skill may join, if the player accepts them
 // When the player accepts anybody, the countdown is cut to this time, in which another player may still join.

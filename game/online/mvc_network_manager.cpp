@@ -394,8 +394,7 @@ void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   }
   searchesWithoutRoom = 0;
   if (hostPrivateMatch && !HostPrivateMatchVOSK) return;
-  // If two players start at the same time, both open a room. Then the player who was later joins
-  // the opponent's room.
+  // If two players start at the same time, both open a room. Then the player who was later joins the opponent's room.
   if (!acceptsAnyRoom || HostPrivateMatchVOSK) rooms.erase(own, rooms.end());
   RoomFilter filter = OwnFilter();
   if (HostPrivateMatchVOSK) filter.pin = HostPrivateMatchVOSKPin;

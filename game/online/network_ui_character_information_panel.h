@@ -29,7 +29,7 @@ private:
   Ref<Label> m_PlayerPoints, m_FighterName;
   Ref<Label> m_Wins, m_Loses, m_Draws;
   Ref<Image> m_Flag, m_Rank;
-  Ref<RankBar> m_BattlePoints;  // rank of the fighter of the last match
+  Ref<RankBar> m_BattlePoints;  // points and rank of the last match's fighter
 
   SCENE_COMPONENT(NetworkUICharacterInformationPanel, Component)
 };

@@ -73,7 +73,7 @@ void NetworkUISidebar::OnLateFrame() {
   place.position = row->node->rect->position;
 }
 
-// A search opens the page for ranked matches; private matches have a panel over any page.
+// A search for a ranked match opens its page. A private match has a panel that covers any page.
 void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
   for (auto row : Rows()) row.button->interactable = enable;
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;

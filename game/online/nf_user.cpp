@@ -105,7 +105,7 @@ void NFUser::LogoutUser() {
   nextRenewal.reset();
   loginUserInfo.Clear();
   StopTCP();
-  if (this == player.value.get()) NFServerTime::CleanServerTime();  // the bot account never requests the time
+  if (this == player.value.get()) NFServerTime::CleanServerTime();  // only the player's account requests it
   VIP::DeInit();
 }
 
@@ -209,7 +209,7 @@ void NFUser::Connect() {
 
 void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE before) {
   LogInfo(NameOf(state) + ", " + NameOf(before));
-  // Saving also shows whether the player has used another device in the meantime.
+  // Saves changes made while disconnected. The server's response also shows whether the player has used another device.
   if (state == NFNet::E_HAS_VERIFY) FirebaseDB_Cache::SaveCache();
   if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
   LogInfo("TCP Linked, Verify World Key for " + client.user);

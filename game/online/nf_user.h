@@ -65,9 +65,9 @@ public:
                    std::function<void(const LoginDataResponse& answer)> done);
 
   void StartTCP();        // keeps the connection open; call it every frame
-  void OnSessionEnded();  // a web call was rejected: log in again
+  void OnSessionEnded();  // call it when a web call was rejected; logs in again
   void StopTCP();
-  void OnSignedInElsewhere();  // the player has signed in on another device
+  void OnSignedInElsewhere();  // call it when the player has signed in on another device
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -109,9 +109,9 @@ private:
   const char* debugUserId;
   NFClientUser client;
   std::unique_ptr<NFNet> net;
-  double nextConnect = 0;  // real time; limits the attempts to connect
+  double nextConnect = 0;  // real time from which the next attempt to connect is allowed
   bool requestingTime = false, reportedMissingTime = false;
-  std::optional<double> nextRenewal;  // real time; set while the session is invalid
+  std::optional<double> nextRenewal;  // real time of the next login; set while the session is invalid
   int originGemsBeforeJoinPool = 0;
   bool hasStaked = false;
   static Global<std::shared_ptr<NFUser>> player, bot;

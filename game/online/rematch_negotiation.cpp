@@ -101,7 +101,7 @@ void RematchNegotiation::HandleRejection(RematchKind kind) {
     rejectedHere.insert(kind);
     theirs.reset();
     state = State::Rejected;
-  } else if (own == kind) {  // a rejection of the other kind answers an earlier request
+  } else if (own == kind) {  // otherwise the rejection answers an earlier request
     rejectedThere.insert(kind);
     own.reset();
     state = State::Rejected;

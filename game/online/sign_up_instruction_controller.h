@@ -23,7 +23,7 @@ public:
   SignUpInstructionStates currentState() const { return state; }
 
   void OnNext();
-  void OnBack();  // leaves the sign-up from the first step
+  void OnBack();  // on the first step, leaves the sign-up
   void OnEmailClick() { OnNext(); }
   void OnFacebookCallback();
   void OnAppleCallback();
