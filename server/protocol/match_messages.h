@@ -27,7 +27,7 @@ enum MsgType {
   MsgType_SendMessage = 213,
   MsgType_Sync = 214,
   MsgType_HeartBeat = 215,
-  MsgType_Score = 216,  // the final one, after a private match
+  MsgType_Score = 216,  // the player's final score, after a private match
 };
 
 enum class Controller_Network_PlayerState {
@@ -93,7 +93,7 @@ SCENE_RECORD(NamedLooks, battleGridID, switcherID, battleGrids, switchers)
 struct Msg_Looks {
   int msg_id = MsgType_PlayerData;
   NamedLooks data;
-  bool updateDataOnly = false;  // the profile has changed during a match
+  bool updateDataOnly = false;  // true: no greeting; the profile has changed during a match
   std::string version;          // of the sender's game
 };
 SCENE_RECORD(Msg_Looks, msg_id, data, updateDataOnly, version)
