@@ -68,7 +68,7 @@ Json MakeLeagueReport(Json result, const std::string& match, const std::string& 
   result["match"] = match;
   result["account"] = account;
   result["against"] = opponent.account;
-  for (auto field : {"againstPlayer", "seen", "agreed", "disputed"}) result.erase(field);  // set by the server only
+  for (auto field : {"againstPlayer", "seen", "agreed", "disputed"}) result.erase(field);  // only the server sets these
   if (!opponent.player.empty()) result["againstPlayer"] = opponent.player;
   if (!seen.empty() && seen != "na") result["seen"] = seen;
   if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;

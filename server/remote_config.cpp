@@ -19,7 +19,7 @@ constexpr const char* LooksJson =
 constexpr const char* FirstContent = R"({
   // Games fetch this at their start. Edit it while the server runs; a file that can't be read changes nothing.
 
-  // Older games are asked to update.
+  // Games with a lower version are asked to update.
   "active_game_version": "0.0.0",
 
   // The game servers to choose from, "ServerInfo_0" to "ServerInfo_99". One without "IP", "RESTPort" and "TCPPort" is
@@ -36,8 +36,8 @@ constexpr const char* FirstContent = R"({
     ]
   }
 
-  // What looks bring in matches comes with the server: looks.json beside its settings. A table of your own goes here, as
-  // "BattleBonusConfig".
+  // The bonuses for players' looks are in looks.json, beside the server's settings. To use other bonuses, put your own
+  // table here, as "BattleBonusConfig".
 }
 )";
 

@@ -14,10 +14,10 @@ using Backend::Json;
 
 struct TestPlayer {
   int webPort, gamePort;
-  std::string name, jwt, botPassword;  // for the game server
-  std::string id, token;               // for the record
+  std::string name, jwt, botPassword;  // the login to the game server
+  std::string id, token;               // the session in which the player's record can be read and written
   std::string address = "10.0.0.1";    // the player's address, for a server with a proxy
-  std::string languages;               // as a browser sends them
+  std::string languages;               // the Accept-Language header
   std::string leaguePlayer;
   std::vector<std::string> received;  // "sender: text" and "code N"
   bool linked = false;

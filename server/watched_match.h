@@ -110,7 +110,7 @@ private:
 
   // In arrays, the host's value comes first.
   std::array<bool, 2> greeted{};
-  std::array<Step, 2> steps{};             // on the way to the fight, and until it is over
+  std::array<Step, 2> steps{};             // the last step that each player has reached; starts again after a fight
   std::array<PlayerStateData, 2> choices;  // the last ones received
   std::array<NamedLooks, 2> looks;         // the last ones received
   std::shared_ptr<const std::string> bonuses;

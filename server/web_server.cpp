@@ -223,7 +223,8 @@ private:
     if (waitingIn) waitingIn->Remove(request.caller, waitingId);
     waitingIn = nullptr;
   }
-  void CountProgress(size_t count) {  // a connection that makes progress isn't the one that has waited longest
+  // Progress restarts the waiting time, since the connection that has waited longest is closed first.
+  void CountProgress(size_t count) {
     progress += count;
     if (progress >= ProgressStep) Wait(listener->transferring);
   }
