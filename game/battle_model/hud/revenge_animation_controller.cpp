@@ -77,7 +77,7 @@ void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes super, Re
   auto& fighter = *View_Objects::Of(id)->PlayerAnimator;
   auto& player = *PlayerModel();
   switch (state) {
-    case RevengeSuperEventState::Loaded:  // the super may still be the spare bubble
+    case RevengeSuperEventState::Loaded:  // the super is now the loaded or the spare bubble
       m_PlayerBubble = IsSuperType(player.SpareBubble) ? player.SpareBubble : player.LoadedBubble;
       break;
     case RevengeSuperEventState::Animating:

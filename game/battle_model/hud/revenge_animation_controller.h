@@ -33,7 +33,7 @@ public:
     GradientInformation Red, Blue, Purple, Teal;
   };
 
-  Ref<Group> m_Transparency;  // by default the group of this node
+  Ref<Group> m_Transparency;  // by default the Group on this node
   BubbleInfo m_BubbleInfo;
   RevengeClips m_RevengeClips;
   RevengeGradients m_Gradients;
