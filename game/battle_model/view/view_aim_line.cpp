@@ -30,7 +30,7 @@ void View_AimLine::ShowSling(Vec2 fighter, std::optional<Vec2> finger) {
 // ---- Lanes
 
 void View_Lanes::Arrange(Vec2 opponent, const std::array<View_Ring, 3>& rings, Picture* gatePicture, bool showLanes) {
-  // The lanes of each ring begin at this distance from the fighter: closer they would overlap.
+  // STARTS: how far from the fighter the lanes to each ring begin. Nearer to the fighter, they would overlap.
   static constexpr float GATE = 0.65f, STARTS[] = {2.6f, 3.0f, 3.4f};
   if (gates.empty()) {
     for (int i = 0; i < 6; i++) {

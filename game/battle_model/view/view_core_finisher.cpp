@@ -134,8 +134,8 @@ Routine View_Core::RozAzOr_MovingInkToPlayer() {
   RozAzOr_AnimText_Go->SetActive(true);
   co_await Seconds{LengthOf(RozAzOr_AnimText_Go)};
   RozAzOr_AnimText_Go->SetActive(false);
-  RozAzOr_Player_Winner->PlayerAnimator->PlayAnimation(CharacterAnimationName::IDLE,
-                                                       true);   // so that shots can start the attack pose
+  // The winner's current pose would take precedence over the attack poses.
+  RozAzOr_Player_Winner->PlayerAnimator->PlayAnimation(CharacterAnimationName::IDLE, true);
   if (!IsBotShooting()) now.scale = std::min(now.scale, 1.0f);  // a person gets the full time
   readyToShoot = true;
 }

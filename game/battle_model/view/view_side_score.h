@@ -13,7 +13,7 @@ public:
   float DelayBeforeFlight();                                 // lets pop-ups fly to the score one by one
   void AddScore(int points, Model::HitComboType comboType);  // called when a pop-up arrives
   void SetScoreMultiplierText(Model::HitComboType comboType);
-  void SetFinalScore(int total);  // at the end of a match: includes the pop-ups that are still flying
+  void SetFinalScore(int total);  // at the end of a match; `total` includes pop-ups that are still flying
 
 protected:
   void ReopenScore() { isScoreFinal = false; }  // for the next match
@@ -24,6 +24,6 @@ private:
   bool isScoreFinal = false;
   Tween scoreBump;
   Vec2 lastPointsPosition;
-  Vec2 nextPointsOffset;  // towards the middle of the screen
+  Vec2 nextPointsOffset;  // from one pop-up of a chain to the next
   double lastPointsTime = -1, nextFlight = 0;
 };
