@@ -30,7 +30,8 @@ class AchievementInfo {
 public:
   static constexpr int UNLOCK_PROCESS = 100;
 
-  static const char* GetSocialAchievementId(AchievementIds aid);  // empty for achievements that nobody can earn
+  // The achievement's id in the game services; empty for TEST_ACHIEVEMENT, which nobody can earn.
+  static const char* GetSocialAchievementId(AchievementIds aid);
   static const AchievementData& Get(AchievementIds aid);
   static std::pair<std::string, std::string> NameAndCondition(const std::string& key);
   static void ShowReward(AchievementIds aid, Node* tag);  // `tag`: an instance of Menus/RewardTag

@@ -73,7 +73,8 @@ const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAICh
       "Cannot find level data by " + NameOf(character) + " in " + name);
 }
 
-// Squids fight octopuses and octopuses fight squids; characters of no clan fight both clans in turn.
+// Squids fight octopuses; octopuses and sharks fight squids. Special characters fight squids on odd levels and
+// octopuses on even ones.
 const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByPlayerCharacter(
     CharacterNameID character) const {
   const CharacterClan clan = Character_GlobalInfo::GetClan(character);

@@ -27,9 +27,9 @@ public:
 
   static int GetBonusValueForLocalPlayer(BattleBonusType type);
   static Model::PlayerBuff GetLocalPlayerBuff();  // includes the bonuses of all owned items
-  // The bonuses for the items in this profile.
+  // The bonuses that the items in `player`'s profile grant in online matches.
   static Model::PlayerBuff GetBuffBetweenDevices(const NetworkUserInfo& player);
-  static std::vector<int> GetOwnedItems(const std::string& item);  // owned ids that grant a bonus
+  static std::vector<int> GetOwnedItems(const std::string& item);  // ids of owned items that grant a bonus
   static int GetActiveBonus(BattleBonusType type);                 // 0 while bonuses are disabled
   static int GetTotlaBonusValue(BattleBonusType type);             // the bonus of a player who owns all items
   static int GetItemBonusValue(const std::string& item, int id);

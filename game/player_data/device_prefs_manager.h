@@ -1,5 +1,5 @@
-// Gives older scenes access to some of the player's values, and to those of the second player. As a component, it is a
-// panel where developers edit the player's values.
+// Gives older scenes access to the player's name, money and match length, and to the name, money and results of the
+// second player at this device. As a component, it is a panel where developers edit the player's name and money.
 #pragma once
 #include <cstdint>
 

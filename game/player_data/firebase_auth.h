@@ -14,9 +14,8 @@ public:
   using Callback = std::function<void(bool success, const std::string& message)>;
 
   static void Init();  // restores the session saved on this device
-  // The servers on which the player has signed in before; empty if the current server is among them. `MigrateFrom`
-  // takes over the session and unsaved changes from one of them. Use it only if that is the current server under its
-  // old address.
+  // The servers on which the player has signed in before; empty if the current server is among them. If one of them is
+  // the old address of the current server, `MigrateFrom` takes over the session and unsaved changes saved for it.
   static std::vector<std::string> PreviousServers();
   static void MigrateFrom(const std::string& server);
   static const std::string& UID();    // empty when nobody is signed in

@@ -24,11 +24,11 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Measured in real time, since a paused game may be closed.
+// In real time, so that changes are also sent while the game is paused: it may be closed then.
 constexpr double quietTime = 0.5;          // seconds from the last change to the update
 constexpr double longestDelay = 1;         // seconds from the first change to the update, however many follow
 constexpr double untilRetry = 5;           // seconds from a failed update to the next try
-constexpr double untilSavedInProfile = 3;  // seconds until an unsent change is saved in the profile
+constexpr double untilSavedInProfile = 3;  // seconds until an unsent change is saved on this device
 constexpr double untilNotice = 8;          // seconds until the player is told that changes are unsaved
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr auto quitTimeout = 1s;  // the longest that quitting waits for the server
@@ -171,7 +171,7 @@ void FirebaseDB_Cache::SendPending() {
                     bool success, const CloudError& error) {
     saving->sending = false;
     if (error.SessionEnded() && token == Cloud().token) saving->playerKnows = true;  // a dialog asks to sign in again
-    // False if nothing was sent, or the changes were dropped meanwhile.
+    // No changes wait if there were none to send, or if they were dropped meanwhile.
     const bool waits = saving->waitingSince != never;
     if (waits && account == Changes().Account()) HandleReply(success);
     for (auto& onResult : callbacks)

@@ -10,7 +10,7 @@
 struct PowerBall {
   Model::BubbleTypes kind;
   eInkUnlockable reward;
-  std::string_view id;  // as in the keys of older screens, which add "_Count" or "_Used" to it
+  std::string_view id;  // older screens add an ending to it: "Iron_Ball_Count", "Iron_Ball_Used"
   DataStructs::Items::Purse DataStructs::Items::* stock;
   DataStructs::Stats::Stored<int> DataStructs::Stats::* fired;
   int DataStructs::AdventureOneMatchStats::* firedNow;  // counts the shots in the running adventure match

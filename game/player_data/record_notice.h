@@ -13,8 +13,8 @@ public:
 
 private:
   Sequence way;
-  // The size for the title screen, where the notice fits between both large fighters. While the notice is shown there,
-  // this holds its size for other scenes.
+  // The notice has two sizes: one for the title screen, where it fits between the two large fighters, and one for all
+  // other scenes. This is the size that isn't in use.
   Vec2 otherSize{500, 96};
 
   SCENE_COMPONENT(RecordNotice, Component)

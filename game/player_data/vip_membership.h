@@ -10,7 +10,7 @@ struct VIPData;
 
 class VIPMembership {
 public:
-  // Set until the player has read that the membership has ended.
+  // A flag that is set from the purchase of a membership until the player has read that it has ended.
   static constexpr const char* expiredNoticeKey = "ShouldShowVIPExpiredNotice";
   static constexpr int maxVipLevel = 4;
 
