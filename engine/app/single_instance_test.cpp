@@ -26,7 +26,7 @@ TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {
   EXPECT_TRUE(SingleInstance("another profile").IsFirst());
 }
 
-TEST(SingleInstance, SecondGameTakesOverWhenTheFirstExitsWithoutReadingItsLink) {
+TEST(SingleInstance, SecondGameTakesOverIfTheFirstExitsBeforeReadingTheSentLink) {
   auto first = std::make_unique<SingleInstance>(profile);
   SingleInstance second(profile);
   auto sent = std::async([&] { return second.SendLink("vorlank://league"); });

@@ -55,7 +55,7 @@ TEST_F(AudioTest, LoopRepeatsBetweenLoopStartAndLoopEnd) {
   }
 }
 
-TEST_F(AudioTest, OldHandleDoesNotReferToTheNextSound) {
+TEST_F(AudioTest, HandleOfAnEndedSoundDoesNotReferToTheNextOne) {
   source->clip = &clip;
   Playing first = source->Play();
   EXPECT_EQ(first.Get(), source);

@@ -23,7 +23,7 @@ struct Events : testing::Test {
   Listens* other = (new Node("Other"))->Add<Listens>();
 };
 
-TEST_F(Events, ListenersRunInOrderAndRemoveDropsOneEntry) {
+TEST_F(Events, ListenersRunInTheOrderAddedAndRemoveDropsTheFirstOfTwoEqualOnes) {
   event.Add(who, &Listens::A);
   event.Add(who, &Listens::B);
   event.Add(who, &Listens::A);

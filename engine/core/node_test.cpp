@@ -104,7 +104,7 @@ TEST(Places, RectanglesFollowTheirAnchorsInTheParent) {
   ExpectNear(corner->WorldPosition(), {0, 0});
 }
 
-TEST(Places, NodeKeepsItsWorldPlaceUnderAMirroredParent) {
+TEST(Places, NodeKeepsItsPlaceInTheWorldWhenMovedToAMirroredParent) {
   auto flipped = new Node("Flipped"), turned = new Node("Turned", flipped), node = new Node("Node", turned);
   flipped->scale = {-2, 2};
   turned->angle = 30;

@@ -58,7 +58,7 @@ TEST_F(Motion, TweenCreatedLateInAFrameAppliesBeforeDrawing) {
   Frame(0.02f);
 }
 
-TEST_F(Motion, FromAndBackwardsMoveTheTargetToTheStartValueAtOnce) {
+TEST_F(Motion, TweensWithFromOrBackwardsJumpToTheirStartValueAtOnce) {
   node->position = {1, 0};
   Move(node, {5, 0}, 0.1f).From(Vec2{3, 0});
   EXPECT_EQ(node->position.x, 3);
@@ -97,7 +97,7 @@ TEST_F(Motion, LaterOfTwoTweensOnOnePropertyWins) {
   EXPECT_EQ(node->position.x, 10);  // the first tween runs longer and still reaches its end
 }
 
-TEST_F(Motion, DoneIsNotCalledAfterKillOrWithoutATarget) {
+TEST_F(Motion, DoneCallbackIsNotCalledAfterKillOrWhenTheTargetIsDestroyed) {
   Move(node, {1, 0}, 0.1f).Done(node, Record("done"));
   auto killed = Move(node, {2, 0}, 0.1f).Done(node, Record("never")).Killed(node, Record("killed"));
   Frame(0.05f);
@@ -180,7 +180,7 @@ TEST_F(Motion, PunchAndShakeEndAtTheStartingValue) {
   EXPECT_EQ(node->position, (Vec2{3, 4}));
 }
 
-TEST_F(Motion, AlongPassesAllPointsAtConstantSpeed) {
+TEST_F(Motion, NodeMovedAlongAPathPassesAllPointsAtConstantSpeed) {
   Along(node, {{10, 0}, {10, 30}}, 1).Ease(Ease::Linear);
   Frame(0.25f);
   Frame(0.25f);

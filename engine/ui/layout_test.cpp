@@ -100,11 +100,14 @@ TEST_F(LayoutTest, ShrinkingGridFitsAllCellsIntoItsNode) {
   EXPECT_EQ(In(panel, cells[5]), (Box{{144, 0}, {204, 60}}));
 }
 
-TEST_F(LayoutTest, SafeMarginsAvoidNotchesAndAspectFitKeepsTheRatio) {
+TEST_F(LayoutTest, SafeMarginsKeepContentAwayFromNotches) {
   input->margins = {{100, 0}, {0, 20}};
   auto safe = Put("safe", {0, 0}, {0, 0});
   safe->Add<SafeMargins>();
   EXPECT_EQ(Rounded(ScreenBox(safe)), (Box{{114, 14}, {1266, 686}}));
+}
+
+TEST_F(LayoutTest, AspectFitKeepsThePicturesRatio) {
   auto panel = Put("panel", {0, 0}, {400, 100}), picture = Put("picture", {0, 0}, {1, 1}, panel);
   auto fit = picture->Add<AspectFit>();
   fit->ratio = 2;

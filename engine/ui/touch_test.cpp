@@ -137,7 +137,7 @@ TEST_F(TouchTest, ButtonDestroyedInTheSameFrameIsNotClicked) {
   EXPECT_EQ(clicks, "next ");
 }
 
-TEST_F(TouchTest, HoveringRaisesEnteredAndLeft) {
+TEST_F(TouchTest, HoveringRaisesTheEnteredAndLeftEvents) {
   auto button = PutButton("button", {0, 0});
   std::string events;
   button->entered.Add(button, [&] { events += "in "; });
@@ -146,7 +146,7 @@ TEST_F(TouchTest, HoveringRaisesEnteredAndLeft) {
   EXPECT_EQ(events, "in out ");
 }
 
-TEST_F(TouchTest, TouchesOutsideAClipHitNothing) {
+TEST_F(TouchTest, TouchesOutsideAClipBoxHitNothing) {
   auto window = Put("window", {0, 0}, {100, 100});
   window->Add<ClipBox>();
   PutButton("wide", {0, 0}, {400, 50}, window);

@@ -34,7 +34,7 @@ TEST(Effects, EveryEffectFilePlaysWithoutWarnings) {
   EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
-TEST(Effects, ElapsedAndRunningFollowTheEffect) {
+TEST(Effects, EffectReportsItsElapsedTimeAndRunsUntilItsLastParticleIsGone) {
   Particles* particles = (new Node("Fountain", nullptr, false))->Add<Particles>();
   auto shaker = particles->node->Add<Shaker>();
   particles->effect = Fountain();
