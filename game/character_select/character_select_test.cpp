@@ -39,7 +39,7 @@ TEST_F(SelectRow, RowReportsEachSelectionAndItsCancellation) {
   EXPECT_THAT(selections, testing::ElementsAre(TAKO_HERO, IKA_BOXER, UNKNOWN));
 }
 
-TEST_F(SelectRow, CharacterStaysSelectedUntilTheToggleForAllCharactersIsOn) {
+TEST_F(SelectRow, CharacterCanBeDeselectedOnlyWhileTheAllToggleIsOn) {
   auto all = (new Node("All", canvas))->Add<Toggle>();
   auto& row = Row(false, all);
   EXPECT_TRUE(selections.empty());

@@ -101,7 +101,7 @@ TEST(CharAnimationController, AnimationsInterruptThoseOfLowerPriority) {
   EXPECT_EQ(fighter->currentAnimationName, Motion::IDLE) << "the end of the match stops the wind-up";
 }
 
-TEST(CharAnimationController_Physical, PreviewKeepsPlayingAfterAttacksAndShowsIdleInsteadOfADefeat) {
+TEST(CharAnimationController_Physical, FighterPreviewIsNotPausedAfterAttacksAndStandsIdleWhenDefeated) {
   auto fighter = FighterOnImages(CharacterNameID::IKA_PUNK);
   RunFrames(3);
   fighter->PlayAnimation(Motion::ATTACK, false);
@@ -118,7 +118,7 @@ TEST(CharAnimationController_Physical, PreviewKeepsPlayingAfterAttacksAndShowsId
   EXPECT_LT(fighter->node->scale.x, 0);
 }
 
-TEST(CharAudioController, AttackStaysSilentAfterASilentWindUpUnlessItIsAFinisher) {
+TEST(CharAudioController, AttackHasNoVoiceAfterASilentWindUpUnlessItIsAFinisher) {
   auto fighter = Fighter(CharacterNameID::IKA_PUNK);
   RunFrames(3);
   auto voices = [] {

@@ -34,8 +34,8 @@ TEST(Dispatcher, TasksDueInOneFrameRunInTheOrderPosted) {
   EXPECT_EQ(ran.back(), "late");
 }
 
-TEST(Dispatcher, RepeatedTasksRunUntilStoppedAndOtherThreadsCanPost) {
-  int runs = 0, posted = 0;
+TEST(Dispatcher, RepeatedTasksRunUntilStopped) {
+  int runs = 0;
   MainThreadDispatcher::InvokeRepeat("key", [&] { runs++; }, 0, 1);
   MainThreadDispatcher::Invoke([] {}, 100);
   MainThreadDispatcher::StopRepeat("");  // leaves one-shot tasks alone
@@ -44,7 +44,13 @@ TEST(Dispatcher, RepeatedTasksRunUntilStoppedAndOtherThreadsCanPost) {
   RunFrames(10, 0.1f);
   EXPECT_GE(runs, 10);
   MainThreadDispatcher::StopRepeat("key");
-  int before = runs;
+  const int before = runs;
+  RunFrames(20, 0.1f);
+  EXPECT_EQ(runs, before);
+}
+
+TEST(Dispatcher, TasksPostedByAnotherThreadAllRun) {
+  int posted = 0;
   std::thread other([&] {
     for (int i = 0; i < 1000; i++) MainThreadDispatcher::Invoke([&] { posted++; });
   });
@@ -52,7 +58,6 @@ TEST(Dispatcher, RepeatedTasksRunUntilStoppedAndOtherThreadsCanPost) {
   other.join();
   RunFrames(1);
   EXPECT_EQ(posted, 1000);
-  EXPECT_EQ(runs, before);
 }
 
 TEST(Languages, TextsAreFoundByKeyAndMissingOnesShowTheKey) {
@@ -82,12 +87,18 @@ TEST(Languages, EveryKeyHasATextInEveryLanguage) {
   }
 }
 
-TEST(DeviceData, DeviceFlagsAreReadAndTheSavedLoginIsEncrypted) {
+TEST(DeviceData, MusicIsEnabledUnlessTheDevicesSettingsDisableIt) {
   auto folder = std::filesystem::temp_directory_path() / ("device_data_" + std::to_string(getpid()));
   SetProfileFolder(folder);
   EXPECT_TRUE(DeviceBasedData::enableMusic);
   Preferences::Current().Set("enableMusic", 2);
   EXPECT_FALSE(DeviceBasedData::enableMusic);
+  std::filesystem::remove_all(folder);
+}
+
+TEST(DeviceData, SavedLoginIsEncryptedAndReadableDespiteADamagedKeyFile) {
+  auto folder = std::filesystem::temp_directory_path() / ("device_data_" + std::to_string(getpid()));
+  SetProfileFolder(folder);
   EXPECT_THROW(DeviceBasedData::lastUser(), std::runtime_error);
   DeviceBasedData::SetLastUser(R"({"name":"coral","password":"reef"})");
   EXPECT_EQ(DeviceBasedData::lastUser(), R"({"name":"coral","password":"reef"})");

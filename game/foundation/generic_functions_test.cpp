@@ -13,11 +13,14 @@ TEST(GenericFunctions, NextAndPreviousEnumValuesWrapAround) {
   EXPECT_EQ(GenericFunctions::PrevEnum(CharacterNameID(4711)), UNKNOWN);
 }
 
-TEST(GenericFunctions, QueuesAndIdListsKeepInsertionOrder) {
+TEST(GenericFunctions, QueueReturnsItemsInTheOrderAdded) {
   ListQ<char> queue;
   for (char item : {'a', 'b', 'c'}) queue.PushBack(item);
   EXPECT_EQ(queue.Dequeue(), 'a');
   EXPECT_EQ(queue.Top(), 'b');
+}
+
+TEST(GenericFunctions, IdListKeepsEnabledIdsOnceInTheOrderAdded) {
   IntBasedEnableList ids;
   for (int id : {7, 8, 7}) ids.SetEnabled(id, true);
   ids.SetEnabled(9, false);

@@ -45,7 +45,7 @@ TEST(Dialogs, BackKeyClosesTheTopmostDialog) {
   EXPECT_THAT(events, ElementsAre("second", "first"));
 }
 
-TEST(LoadingScreen, HidingTheLoadingScreenCancelsItsAppearance) {
+TEST(LoadingScreen, HidingTheLoadingScreenWhileItFliesInCancelsItsCallbacks) {
   auto loadingScreen = LoadingScreenController::instance();
   std::vector<std::string> events;
   LoadingScreenController::OnFlyInDone->Add(loadingScreen, [&] { events.push_back("down"); });

@@ -198,7 +198,7 @@ TEST(ServerTime, ServerClockAdvancesFromTheReceivedTime) {
   EXPECT_FALSE(NFServerTime::isServerTimeActive());
 }
 
-TEST(GameServerList, ServersAreListedByOrderWithoutInvalidEntries) {
+TEST(GameServerList, ServersAreListedByDescendingOrderWithoutHiddenOrInvalidOnes) {
   std::map<std::string, std::string> remote{
       {"ServerInfo_0", R"({"id":"a","order":1})"},
       {"ServerInfo_7", R"({"id":"b","order":5,"IP":"sea","localization":[{"language":"English","name":"B"}]})"},
@@ -216,12 +216,15 @@ TEST(GameServerList, ServersAreListedByOrderWithoutInvalidEntries) {
   EXPECT_FALSE(GameServerManager::Get("beyond"));
   EXPECT_EQ(GameServerManager::Get("b")->RestUrlWithPort(), "http://sea:8080");
   EXPECT_EQ(GameServerManager::Get("b")->GetLocalization("Korean")->name, "B");
+}
+
+TEST(GameServerList, GivenHttpsAddressIsUsedOnlyForTheServerOnThatHost) {
   for (auto [address, url] : {std::pair("https://sea", "https://sea:443"),
                               {"https://sea:8443/", "https://sea:8443"},
                               {"https://seaside", "http://sea:8080"},
                               {"http://sea:9000", "http://sea:8080"}}) {
-    GameServerManager::Rebuild([&](const std::string& key) { return key == "ServerInfo_7" ? remote[key] : "null"; },
-                               address);
+    GameServerManager::Rebuild(
+        [](const std::string& key) { return key == "ServerInfo_7" ? R"({"id":"b","IP":"sea"})" : "null"; }, address);
     EXPECT_EQ(GameServerManager::Get("b")->RestUrlWithPort(), url) << address;
   }
 }

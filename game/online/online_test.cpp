@@ -159,14 +159,16 @@ TEST_F(Online, LeavingAMatchLowersTheLeaderboardScore) {
   EXPECT_EQ(stats.WinStreak_Current, 0) << "leaving a match ends the winning streak";
 }
 
-TEST_F(Online, BotAccountCanLogInAndANewAccountCantUseTheSavedLogin) {
+TEST_F(Online, BotAccountOfAPlayerCanLogIn) {
   auto& user = EnterGameServer("reef@reef.sea");
   bool botIsLoggedIn = false;
   NFUser::AIUser().SetupServer(*user.Server());
   NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {},
                                  [&] { botIsLoggedIn = true; });
   WaitFor("the bot account", [&] { return botIsLoggedIn; });
+}
 
+TEST_F(Online, NewAccountCannotUseTheLoginSavedForAnother) {
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
   EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
   bool done = false;
@@ -174,7 +176,10 @@ TEST_F(Online, BotAccountCanLogInAndANewAccountCantUseTheSavedLogin) {
                            [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
   EXPECT_FALSE(NFUser::LoadFromDevice()) << "the saved login belongs to the first account";
+}
 
+TEST_F(Online, UnknownServerIsNotReplacedByThePreviousOne) {
+  auto& user = EnterGameServer("reef@reef.sea");
   ExpectError("Cannot get server ip by name: sunk");
   user.SetupServer("sunk");
   EXPECT_FALSE(user.clientUser().server) << "the previous server must not be used instead";
@@ -240,13 +245,16 @@ TEST_F(Online, SecondConfigurationFetchIsRejectedWhileOneIsRunning) {
   EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
 }
 
-TEST_F(Online, ConnectionTestAndCurrentTimeComeFromTheServer) {
+TEST_F(Online, ConnectionTestTriesEachAddressAndRejectsASecondTest) {
   int answers = 0;
   ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"},
                                    [&](bool connected, const std::string&) { answers += connected; });
   ConnectionTester::TestConnection(
       [&](bool, const std::string& error) { answers += 10 * (error == "An existing test is running."); });
   WaitFor("the test", [&] { return answers == 11; });
+}
+
+TEST_F(Online, CurrentTimeIsReadFromTheServersClockPage) {
   OnlineTimeGetter getter;
   OnlineTimeGetter::Parsers parsers{std::make_shared<TimeParseTimePage>()};
   std::optional<std::string> time;
@@ -335,7 +343,7 @@ TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
   EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }
 
-TEST(ChooseBetween, BoughtItemIsPreferredToFreeOnesThenTheHighestId) {
+TEST(ChooseBetween, BoughtItemIsChosenOrElseTheOneWithTheHighestId) {
   struct Item {
     int uniqueId, iapId;
   };

@@ -257,7 +257,7 @@ TEST(Achievements, FightersLentByAMembershipDontCountAsCollected) {
   EXPECT_TRUE(Save().IsAchievementUnlocked(IKA_COLLECTOR));
 }
 
-TEST(Achievements, FiveConsecutiveDaysUnlockTheCop) {
+TEST(Achievements, ReturningOnFiveDaysInARowUnlocksTheCopFighter) {
   auto date = [](int day, int hour) {
     std::tm date{.tm_hour = hour, .tm_mday = day, .tm_mon = 4, .tm_year = 130, .tm_isdst = -1};
     return std::chrono::system_clock::from_time_t(std::mktime(&date));

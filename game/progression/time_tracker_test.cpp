@@ -32,7 +32,7 @@ TEST(TimeTracker, DailyRewardsRestartAfterAMissedDay) {
   EXPECT_EQ(TimeTracker::DeserializeTime("639053280000000000"), first);
 }
 
-TEST(TimeTracker, DueRewardIsReadFromThePlayersRecordWheneverItLoads) {
+TEST(TimeTracker, DueDailyRewardIsReadFromThePlayersRecordWheneverItLoads) {
   using namespace std::chrono;
   const TimeTracker::Day today = 2026y / January / 30;
   SetDeviceTime(today + 9h);

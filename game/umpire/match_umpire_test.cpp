@@ -94,7 +94,7 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
 
 // Each client reports only once that it is ready. If the opponent is disconnected at that moment, the server repeats
 // the message later. Otherwise the opponent would wait forever.
-TEST_F(MatchUmpire, PlayerWhoStillWaitsAfterTheStartIsToldAgainThatTheOpponentIsReady) {
+TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReadyToAPlayerWhoMissedIt) {
   Begin();
   EXPECT_EQ(match.TakeReply(Host), "");
   Choose(Host, 7, 25);

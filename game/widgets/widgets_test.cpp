@@ -94,7 +94,7 @@ TEST_F(Widgets, NewButtonJumpsUntilItsFirstPress) {
   EXPECT_TRUE(StoredFlag{"IS_STORE_BUTTON_CLICKED"});
 }
 
-TEST_F(Widgets, SwipeThatStartsOnAButtonTurnsTheRingBelowIt) {
+TEST_F(Widgets, SwipeThatStartsOnAButtonReachesTheSwipeAreaBehindIt) {
   auto ring = Put<Swipe>("Ring", {0, 0}, {1200, 600});
   auto card = Put<Button>("Card", {0, 0}, {500, 400}, ring->node);
   ring->taps = true;

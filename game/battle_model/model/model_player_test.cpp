@@ -44,7 +44,7 @@ TEST(Shooting, ShotWhileReloadingIsRefusedNotQueued) {
   EXPECT_EQ(match.one.ScoreCard.bubblesFired, 1);
 }
 
-TEST(Shooting, SmallRingChangesHardlyChangeTheBubblesThatASeedGives) {
+TEST(Shooting, OneSeedGivesMostlyTheSameBubblesAfterASmallRingChange) {
   constexpr int draws = 20'000;
   TestMatch match;
   TestMatch::Rings(match.two, "RBRPRORB........Y", "RPRPRPRPRPRPR", "GGGGGGGGG");
@@ -163,7 +163,7 @@ TEST(Enhancers, EnhancerWorksOncePerMatchForItsFullTime) {
   EXPECT_EQ(match.one.battleEnhancerType, BattleEnhancerType::Rapid_Rainbow) << "the results page shows the type";
 }
 
-TEST(Enhancers, MetreSealerBlocksTheOpponentsMeterExceptForForcedGains) {
+TEST(Enhancers, MetreSealerStopsTheOpponentsMeterExceptForGainsByAnEnhancer) {
   TestMatch match(GameMode::PVP_NETWORKED);
   match.two.battleEnhancerType = BattleEnhancerType::Super_Metre_Sealer;
   match.two.battleEnhancerState = BattleEnhancerState::Activated;

@@ -49,7 +49,7 @@ TEST(BattleEnhancers, DiscountedPriceIsRoundedToTheNearestInteger) {
     EXPECT_EQ(Discount{percent}.Of(price), paid);
 }
 
-TEST(EventTournament, TournamentStockStartsAtEightAndCanOnlyDecrease) {
+TEST(EventTournament, TournamentStartsWithEightOfEachEnhancerAndTheStockOnlyDecreases) {
   using enum Model::BattleEnhancerType;
   EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 2), 8);
   EventTournament::SetTournamentEnhancerCount(Rapid_Rainbow, 2, 9);

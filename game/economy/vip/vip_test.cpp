@@ -41,7 +41,7 @@ TEST(Vip, VipMembershipUnlocksTheItemsOfItsLevelUntilItEnds) {
       << "the default board replaces the one from the membership";
 }
 
-TEST(Vip, VipUpgradeAddsThreeFreeDaysWithinFourDaysOfThePurchaseAndFiveLater) {
+TEST(Vip, VipUpgradeGivesThreeFreeDaysInTheFirstFourDaysAndFiveLater) {
   for (auto [when, days] :
        {std::pair("04.03.2030 - 23:30:00", 3), {"05.03.2030 - 22:30:00", 3}, {"05.03.2030 - 23:30:00", 5}}) {
     NFServerTime::SetFromServerTimeString("01.03.2030 - 23:00:00");
@@ -89,7 +89,7 @@ TEST(Vip, NewPlayersGetAFreeVipMembershipOnce) {
   EXPECT_EQ(VIP::VipDaysLeft(), 9);
 }
 
-TEST(Vip, VipMembersAreRemindedOnceAfterEachSignInThatTheirMembershipEndsSoon) {
+TEST(Vip, RenewalIsOfferedAtEachStartWhenAMembershipEndsSoonOrHasEnded) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   VIP::ApplyFreeVIPForNewUser();
   auto offered = [](const char* when) {  // restarts the game at this time, and returns whether the dialog opens

@@ -71,7 +71,7 @@ TEST_F(LocalFiles, EncryptedFileOpensOnlyUnderItsOwnPath) {
   } catch (const std::exception&) {}
 }
 
-TEST_F(LocalFiles, NumberIsReadFromAPrefixWithRandomLetters) {
+TEST_F(LocalFiles, NumberHiddenInAnEncryptedFilesPrefixIsFound) {
   std::string first = EncryptedFile::CreatePrefix(32), second = EncryptedFile::CreatePrefix(32);
   EXPECT_NE(first, second);
   EXPECT_NE(first.find("32"), first.npos);
