@@ -66,7 +66,7 @@ TEST_F(ServerTest, ARepeatedSignUpSucceedsWhenTheReplyWasLost) {
   EXPECT_EQ(ann->SignUp("ann@sea", "secret"), taken) << "an account with saved data can't be signed up again";
 }
 
-TEST_F(ServerTest, APasswordThatSignUpTruncatedIsAcceptedInFull) {
+TEST_F(ServerTest, ALongPasswordStillWorksIfAnOldVersionCutItAtSignUp) {
   auto ann = NewPlayer();
   ann->SignUp("ann@sea", "고래와문어와오징어가사는바다축제의큰");  // 18 letters
   EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제의큰링")["code"], 0);
@@ -149,7 +149,7 @@ TEST_F(ServerTest, ANewPasswordWorksDespiteGuessesFromTheSameAddress) {
   EXPECT_LT(guesses, 200) << "guessing is limited after a reset, too";
 }
 
-TEST_F(ServerTest, RejectedSignInsDontCountAsWrongPasswords) {
+TEST_F(ServerTest, SignInsRefusedByTheAddressLimitDontCountAgainstTheAccount) {
   Start({.proxy = "127.0.0.1", .limits = {.wrongPasswords = 1}});
   auto ann = NewPlayer(), thief = NewPlayer();
   ann->SignUp("ann@sea", "secret");

@@ -220,7 +220,7 @@ TEST_F(ServerTest, IPv6NetworksOfOneSubscriberCountAsOneAddress) {
   EXPECT_TRUE(file.Query("SELECT 1 FROM played WHERE caller = other").Next());
 }
 
-TEST_F(ServerTest, WinsDatedInTheFutureDontUseUpLaterLimits) {
+TEST_F(ServerTest, WinsDatedInTheFutureDontCountTowardsTodaysLimit) {
   Backend::Sqlite file(folder + "/players.db");
   const int64_t now = time(nullptr) / 60;
   for (int64_t minute : {now + 365 * 24 * 60, now})
@@ -264,7 +264,7 @@ TEST_F(ServerTest, LeaderboardsAcceptAllFightersAndRanksOfTheGame) {
     EXPECT_EQ(rankWith(std::max(0, rank["m_PointsToRankDown"].get<int>()), "IKA_BOXER"), rank["m_Rank"]);
 }
 
-TEST_F(ServerTest, ScoresFromBeforeWinsWereCountedSurviveTheMigration) {
+TEST_F(ServerTest, OldLeaderboardScoresSurviveTheMigrationToCountedWins) {
   Start({.limits = {.trustScores = true}});
   auto ann = NewPlayer("ann");
   Shown(*ann, 200);

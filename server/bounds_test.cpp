@@ -144,7 +144,7 @@ TEST_F(ServerTest, AStrangerCantClaimALeagueMatchThatOthersPlayed) {
   TestUmpire::Use(nullptr);
 }
 
-TEST_F(ServerTest, ALeagueMatchCanBeReplayedAfterAStrangerLeft) {
+TEST_F(ServerTest, ALeagueMatchCanBePlayedAgainAfterAStrangerLeftIt) {
   const std::string cup = R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})";
   auto ann = NewPlayer("ann");
   std::string last;
@@ -178,7 +178,7 @@ TEST_F(ServerTest, ALeagueWinSurvivesAServerRestart) {
   EXPECT_THAT(LastLeagueReport(), testing::HasSubstr(R"("seen":"win")"));
 }
 
-TEST_F(ServerTest, AFloodOfReportsDoesntDeleteOthersReports) {
+TEST_F(ServerTest, AFloodOfReportsDoesntDeleteTheReportsOfOthers) {
   const std::string file = folder + "/some.jsonl";
   Backend::Reports reports(file, {}, 40'000);
   for (int number = 0; number < 6; number++) reports.Add({{"league", number}}, "10.0.0.1");
@@ -193,7 +193,7 @@ TEST_F(ServerTest, AFloodOfReportsDoesntDeleteOthersReports) {
   EXPECT_THAT(all, testing::HasSubstr(R"("number":1999})")) << "the newest lines stay";
 }
 
-TEST_F(ServerTest, AFloodOfLeagueResultsDoesntBlockTheOpponents) {
+TEST_F(ServerTest, AFloodOfLeagueResultsDoesntBlockTheOpponentsResult) {
   Start({.limits = {.reports = 2}});
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));

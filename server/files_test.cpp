@@ -16,7 +16,7 @@
 
 namespace {
 
-TEST_F(ServerTest, ReadableFilesOfOlderServersBecomePrivate) {
+TEST_F(ServerTest, FilesOfOlderServersBecomeUnreadableForOtherUsers) {
   const std::string files[] = {folder + "/players.db", folder + "/league.jsonl.old"};
   std::ofstream(files[1]) << "results\n";
   for (auto& file : files) std::filesystem::permissions(file, std::filesystem::perms(0644));
@@ -275,7 +275,7 @@ TEST_F(ServerTest, AReportIsSavedOnRetryAfterTheDiskWasFull) {
   EXPECT_THAT(line, testing::HasSubstr(R"("match":"cup")"));
 }
 
-TEST_F(ServerTest, UnfinishedCopiesAreDeleted) {
+TEST_F(ServerTest, UnfinishedDatabaseCopiesAreDeleted) {
   const std::string file = folder + "/players.db", half = file + ".copy.new";
   std::ofstream(half) << "the server was killed here";
   Start();
@@ -287,7 +287,13 @@ TEST_F(ServerTest, UnfinishedCopiesAreDeleted) {
     EXPECT_THROW(database.WriteCopy(), std::runtime_error);
   }
   EXPECT_FALSE(std::filesystem::exists(half));
-  for (int i = 0; i < 2; i++) database.WriteCopy();  // an unchanged database gives no second copy
+}
+
+TEST_F(ServerTest, AnUnchangedDatabaseIsCopiedOnlyOnce) {
+  server.reset();
+  const std::string file = folder + "/players.db";
+  Backend::Database database(file, false);
+  for (int i = 0; i < 2; i++) database.WriteCopy();
   EXPECT_EQ(Backend::Database::CopiesOf(file).size(), 1u);
 }
 
@@ -308,7 +314,7 @@ TEST_F(ServerTest, ADamagedKeyOrConfigurationIsRestored) {
   EXPECT_EQ(NewPlayer("ann")->id, id);
 }
 
-TEST_F(ServerTest, ALargeDamagedDatabaseIsRestoredAtTheFirstStart) {
+TEST_F(ServerTest, ALargeDamagedDatabaseIsRestoredInASingleStart) {
   const std::string file = folder + "/players.db";
   Start({.copies = true});
   {

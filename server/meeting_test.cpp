@@ -159,7 +159,7 @@ TEST_F(ServerTest, AccountNamesAndPrivateRoomNumbersStaySecret) {
   }
 }
 
-TEST_F(ServerTest, PrivateRoomIsFoundByNumberAfterOthersAtTheAddressGuessedTooOften) {
+TEST_F(ServerTest, PrivateRoomIsFoundDespiteManyWrongNumbersFromTheSameAddress) {
   Start({.limits = {.numbers = 3}});
   int guesses = 0;
   for (int i = 0; i < 18; i++) {

@@ -60,7 +60,7 @@ TEST_F(ServerTest, RestoreCommandsRestoreOnePlayerOrAll) {
   EXPECT_EQ(pearls(*bob), 1);
 }
 
-TEST_F(ServerTest, FrequentRestartsDontDeleteOldCopies) {
+TEST_F(ServerTest, FrequentRestartsDontDeleteOldDatabaseCopies) {
   server.reset();
   const std::string file = folder + "/players.db";
   for (int minutes = 60 * 24 * 10; minutes > 0; minutes -= minutes > 60 ? 60 : 5) {

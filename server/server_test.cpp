@@ -156,7 +156,7 @@ struct CallersOfServer {
   std::vector<tcp::socket> all{};
 };
 
-TEST_F(ServerTest, FloodOfConnectionsDoesNotCloseAnotherPlayersFromTheSameAddress) {
+TEST_F(ServerTest, ConnectionFloodDoesNotDisconnectAnotherPlayerAtTheAddress) {
   Start({.limits = {.connections = 100}});
   const auto player = NewPlayer("Ann");
   CallersOfServer callers{uint16_t(server->WebPort())};
@@ -194,7 +194,7 @@ TEST_F(ServerTest, LongQueriesAreParsedOnlyByRoutesThatUseThem) {
   EXPECT_EQ(anyone->Request("GET", "/" + fields).status, 414);
 }
 
-TEST_F(ServerTest, ABurstOfMessagesIsHandledAtAnEvenPace) {
+TEST_F(ServerTest, ABurstOfMessagesDoesntDelayAnotherPlayersMessage) {
   boost::asio::io_context relay;
   Backend::FairMessageQueue queue(relay, 1);
   Backend::FairMessageQueue::Clock::time_point eve, ann;
@@ -205,12 +205,15 @@ TEST_F(ServerTest, ABurstOfMessagesIsHandledAtAnEvenPace) {
   EXPECT_EQ(received, "1a23");
 }
 
-TEST_F(ServerTest, LeagueReportsNameBothAccountsAndWhetherTheirResultsAgree) {
-  auto anyone = NewPlayer();
+TEST_F(ServerTest, TheClockPageShowsTheDateAndTimeInUtc) {
   std::string digits = "[0-9][0-9]";
-  EXPECT_THAT(anyone->Request("GET", "/clock").body,
+  EXPECT_THAT(NewPlayer()->Request("GET", "/clock").body,
               testing::ContainsRegex("<B>20" + digits + "-" + digits + "-" + digits + " " + digits + ":" + digits +
                                      ":" + digits + "<BR></B> UTC"));
+}
+
+TEST_F(ServerTest, LeagueReportsNameBothAccountsAndWhetherTheirResultsAgree) {
+  auto anyone = NewPlayer();
   std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
   std::string league = "/api/scoring/external/vorlank/a%201";
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
@@ -263,7 +266,7 @@ TEST_F(ServerTest, LeagueReportsNameBothAccountsAndWhetherTheirResultsAgree) {
   EXPECT_TRUE(disputed());
 }
 
-TEST_F(ServerTest, EnteringTheSocialPagesPinConfirmsThatThePlayerFollowsIt) {
+TEST_F(ServerTest, OnlyThePinFromTheSocialPageConfirmsThatAPlayerFollowsIt) {
   auto anyone = NewPlayer();
   Json request = anyone->Call("POST", "/follow/request");
   std::string page = anyone->Request("GET", "/follow?request=" + std::string(request["request"])).body;
@@ -273,7 +276,10 @@ TEST_F(ServerTest, EnteringTheSocialPagesPinConfirmsThatThePlayerFollowsIt) {
   EXPECT_EQ(anyone->Request("POST", "/follow", request.dump()).status, 401);
   request["pin"] = number[1];
   EXPECT_EQ(anyone->Request("POST", "/follow", request.dump()).status, 200);
+}
 
+TEST_F(ServerTest, TheRatingPageAsksForStarsAndThanksForThem) {
+  auto anyone = NewPlayer();
   EXPECT_THAT(anyone->Request("GET", "/rate").body, HasSubstr("stars"));
   EXPECT_THAT(anyone->Request("GET", "/rate?stars=5").body, HasSubstr("Thank you"));
 }
