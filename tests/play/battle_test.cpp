@@ -42,7 +42,7 @@ static void TouchAt(Game& game, float height) {
   game.Wait(0.02f);
 }
 
-TEST(PlayBattle, PuzzleShootsOnlyWhenAimingAndShowsTheLastHit) {
+TEST(PlayBattle, TouchingTheBubblesOfAPuzzleDoesNotShoot) {
   Game game;
   StartMatch(game, GameMode::ADVENTURE_PUZZLE);
   game.Wait(0.5f);
@@ -57,8 +57,13 @@ TEST(PlayBattle, PuzzleShootsOnlyWhenAimingAndShowsTheLastHit) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->PuzzleBubblesLeft; }), 3);
   EXPECT_TRUE(game.Sees("HowToChoose"));
   game.Press("Slot2");
-  EXPECT_FALSE(game.Sees("HowToChoose"));
+  EXPECT_FALSE(game.Sees("HowToChoose")) << "the hint must disappear once a bubble was chosen";
+}
 
+TEST(PlayBattle, UnsolvedPuzzleShowsTheLastHitBeforeItsEnd) {
+  Game game;
+  StartMatch(game, GameMode::ADVENTURE_PUZZLE);
+  game.Wait(0.5f);
   game.Do([] {  // the last shot hits bubbles of its colour, but doesn't solve the puzzle
     auto& match = *CurrentMatch();
     match.PuzzleBubblesLeft = 1;
@@ -535,7 +540,7 @@ TEST(PlayBattle, RestartingAPausedStageReturnsTheLoadedPowerBall) {
   game.WaitToSee("MusselOffer");
 }
 
-TEST(PlayBattle, ClamLoadsASuperAndPausingStopsClockAndSounds) {
+TEST(PlayBattle, PressingTheClamOfAFullMeterLoadsASuper) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
@@ -544,7 +549,13 @@ TEST(PlayBattle, ClamLoadsASuperAndPausingStopsClockAndSounds) {
   game.Press("LeftClam/Open");
   game.Wait(0.1f);
   EXPECT_TRUE(game.Ask([] { return IsSuperType(CurrentMatch()->Player1.LoadedBubble); }));
+}
 
+TEST(PlayBattle, PausingStopsTheClockAndRepeatingSoundsButNotTheMusic) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  game.Wait(1);
   auto played = [] { return CurrentMatch()->GameTime; };
   auto playingLoops = [] {
     auto sources = GameAudio::instance()->node->AllInChildren<AudioSource>();

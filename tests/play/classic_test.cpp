@@ -205,7 +205,7 @@ TEST(PlayClassic, SpecialBubblesForSolvingAPuzzleAreGivenOnlyOnce) {
   }
 }
 
-TEST(PlayClassic, ClassicBattleTriedFromThePracticePanelReturnsThere) {
+TEST(PlayClassic, ClassicBattleStartedInThePracticePanelReturnsToThatPanel) {
   Game game;
   game.timeout = 90;
   game.Open("OfflineTitleScreen");

@@ -122,7 +122,7 @@ TEST(PlayHub, EmptyRecordsPageLeadsToTheFirstMatch) {
   game.WaitToSee("Find");
 }
 
-TEST(PlayHub, NewRecordIsMarkedOnlyOnce) {
+TEST(PlayHub, NewPersonalBestIsMarkedOnlyOnce) {
   Game game;
   game.Do([] { UserDataDictionary::Stats().BiggestCombo_Ring = 4; });
   game.Open("NetworkLobbyNew");

@@ -255,7 +255,7 @@ TEST_F(PlayOnlineLobby, ActionsMadeWhileDisconnectedAreSentAfterReconnecting) {
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }
 
-TEST_F(PlayOnlineLobby, MatchSurvivesAShortOutageAndTheLobbyALongOne) {
+TEST_F(PlayOnlineLobby, ShortOutageKeepsTheMatchAndALongOneLeadsBackToTheLobby) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   auto play = [&] {

@@ -212,7 +212,7 @@ TEST(PlayOnlineMatch, KillingTheGameThatRunsTheServerCountsAsLeaving) {
   EXPECT_EQ(again.TextOf("PostDisconnection(Clone)/Heading"), "LK.Disconnection.YouLeft");
 }
 
-TEST(PlayOnlineMatch, ExpiredMembershipKeepsItsLookUntilTheBattleEnds) {
+TEST(PlayOnlineMatch, LentLookIsKeptUntilTheBattleEndsWhenTheMembershipExpires) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] {

@@ -266,7 +266,7 @@ TEST(PlayOnline, PlayersOfDifferentSkillMeetWhenOneAcceptsAnySkill) {
   EXPECT_EQ(one.Ask([] { return CloudOpponent::current().userName; }), "Reef");
 }
 
-TEST(PlayOnline, CancelledSearchReturnsToItsPage) {
+TEST(PlayOnline, CancellingASearchEndsItAndReturnsToTheSearchPage) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });  // the game logs in again
@@ -313,7 +313,7 @@ TEST(PlayOnline, BotOfSimilarSkillJoinsWhenNobodyElseDoes) {
   });
 }
 
-TEST(PlayOnline, FoundMatchWaitsWhileThePlayerIsAskedAboutLeaving) {
+TEST(PlayOnline, MatchDoesNotStartWhileThePlayerIsAskedWhetherToLeave) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
   FindMatch(game);

@@ -120,7 +120,7 @@ TEST(PlayShop, BundleAnnouncesItsThreeFightersOnOneCard) {
   EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Name"));
 }
 
-TEST(PlayShop, BuyingMissingPearlsReturnsToTheFighter) {
+TEST(PlayShop, LeavingThePearlPageReturnsToTheFighterThatWasTooExpensive) {
   Game game({"--scene", "Shop_Scene"});
   game.Press("Awning/Fighters");
   game.Press("TAKO_NERD");
@@ -511,7 +511,7 @@ TEST(PlayShop, TwentiethSharedVictoryUnlocksTheRockstar) {
   EXPECT_FALSE(game.Sees("Share"));
 }
 
-TEST(PlayShop, BoostChosenInTheLobbyWorksForBothPlayers) {
+TEST(PlayShop, BoostChosenInTheLobbyIsActiveInBothPlayersGames) {
   auto [host, guest] = TwoInLobby();
   host.Do([] { UserDataDictionary::Items().SetEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 4, 3); });
   OpenRanked(host);
