@@ -30,7 +30,7 @@ std::pair<std::string, std::string> BeginningsOf(const std::string& line) {
   return {line.substr(0, from), line.substr(0, isNamed ? line.find('"', from + named.size()) : from)};
 }
 
-// The largest size for each source with which all sources together fit into `room`.
+// How many bytes each source may keep at most, so that all sources together fit into `room`.
 uintmax_t FairShare(const std::map<std::string, uintmax_t>& bySource, uintmax_t room) {
   std::vector<uintmax_t> sizes;
   for (const auto& [from, size] : bySource) sizes.push_back(size);

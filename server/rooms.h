@@ -34,9 +34,9 @@ public:
             const std::string& leaguePlayer = "");
   void Leave(const std::string& name);
 
-  // The rooms that `name` may join, oldest first, and the player's own room. `number`: of private rooms; "": lists
-  // public ones. At most a hundred are listed, picked at random, so that nobody can fill the list with rooms of their
-  // own.
+  // The rooms that `name` may join, oldest first, and the player's own room. Lists private rooms with this `number`, or
+  // public rooms if it is "". At most a hundred are listed, picked at random, so that nobody can fill the list with
+  // rooms of their own.
   std::vector<Room> List(const std::string& name, const std::string& number, const std::string& leaguePlayer = "");
   std::optional<Room> RoomOf(const std::string& name) const;
   bool IsRunning(const std::string& room) const;  // it has not ended

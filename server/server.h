@@ -4,7 +4,7 @@
 //
 // Its files, in the order in which a call passes them:
 //   listen, web_server                        accept connections, read requests, send replies
-//   connection_limit, connection_memory_limit how many connections may wait, and what all may hold in memory
+//   connection_limit, connection_memory_limit how many connections may wait, and how much memory all may use
 //   recent_use, job_limiter, thread_pool      whose request is handled next, and on which thread
 //   web, *_routes, game_api                   the routes; api.md describes all calls
 //   rate_limiter, repeated_requests           how often a call is allowed; requests that were sent twice
@@ -13,7 +13,7 @@
 //   database, sqlite                          the database file
 //   write_ahead_log, salvage                  reading a damaged database file
 //   folder_lock, operator                     one server for each folder, and its operator's commands
-//   activity_log                              what the operator reads of all this
+//   activity_log                              the server's log for its operator
 // For matches:
 //   game_links, fair_message_queue            connections for matches, and the order of their messages
 //   rooms, leaver_penalties                   matchmaking

@@ -175,9 +175,8 @@ TEST_F(ServerTest, ConnectionFloodDoesNotDisconnectAnotherPlayerAtTheAddress) {
 }
 
 TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
-  // If an address has too many connections, the server closes one with the highest usage: the address's connections,
-  // divided by 30 people. The newcomer's connection raises this quotient from 1 to 2. If this counted only for the
-  // newcomer, its own connection would be closed.
+  // An address at its limit loses the connection with the highest usage: the number of connections of its owner, here
+  // the address, divided by 30. The newcomer raises this usage from 1 to 2, and must not be closed for that.
   Start({.limits = {.connections = 29}});
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");

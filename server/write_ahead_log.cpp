@@ -126,7 +126,7 @@ void RawDatabase::ReadLog() {
     const bool isOurs = bytes.substr(8, 8) == salts;
     const Checksum expected = from(stored);
     const bool follows = expected == own, followsComputed = !follows && from(computed) == own;
-    if (followsComputed && !frames.empty()) frames.back().isGood = true;  // only its checksum was damaged
+    if (followsComputed && !frames.empty()) frames.back().isGood = true;  // the last frame's checksum alone was damaged
     const bool isSure = isOurs && (follows || followsComputed);
     const uint32_t page = isOurs ? WordAt(bytes, 0) : 0;
     if (isSure) last = std::max<size_t>(last, page);
@@ -156,7 +156,7 @@ std::string RawDatabase::PageInFile(size_t number) { return ReadAt(file, (number
 
 size_t RawDatabase::WriteImage(const std::string& image) {
   struct Versions {
-    size_t good = 0, last = 0;  // frames, counted from 1; 0: only in the file
+    size_t good = 0, last = 0;  // places in `frames`, counted from 1; 0: the page is only in the file
   };
   std::map<size_t, Versions> logged;
   size_t count = pages;
