@@ -31,7 +31,8 @@ public:
   void OnFrame() override;
 
 private:
-  bool NeedsShellToPlay() const;  // an online match costs a shell, and the player has none
+  // True if the reward is shells and the player has none: without a shell, no online or LAN match can be started.
+  bool NeedsShellToPlay() const;
   void OnReward();
 
   RewardData rewards;

@@ -22,7 +22,7 @@ Node* ShowEffectDemo(Node* demoParent, const std::string& boost) {
 }
 
 void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent) {
-  constexpr int points = 40;  // example value; with 100, the change in points would equal the percentage
+  constexpr int points = 40;  // an example; with 100, the change in points would look like the percentage
   Node* picture = ShowEffectDemo(demoParent, NameOf(type));
   const int change = points * percent / 100;
   picture->Find("Before")->Get<Label>()->text = WithSign(type, points);

@@ -12,12 +12,12 @@ class SoftCurrencyBuyButton;
 class BattleEnhancerShopItemPanel : public Component {  // the card of one level
 public:
   void Setup(Model::BattleEnhancerType type, int level);
-  void Offer(int packSize);  // makes the shared buy button sell this level
+  void Offer(int packSize);  // makes `buyButton` sell a pack of this level
 
 protected:
   virtual void Refresh();
   virtual void OnBought() {}
-  struct Confirmation {          // what the dialog before a purchase says
+  struct Confirmation {          // texts of the dialog before a purchase
     std::string title, message;  // empty: the default texts
   };
   virtual Confirmation GetConfirmation(const BattleEnhancerPriceData& pack) const { return {}; }
@@ -87,7 +87,8 @@ private:
   SCENE_COMPONENT(BattleEnhancerToggleGroupCtrl, Component)
 };
 
-class BattleEnhancerShopTypeToggleGroup : public BattleEnhancerToggleGroupCtrl {  // sells packs of one level
+// In the shop: sells packs of the selected level.
+class BattleEnhancerShopTypeToggleGroup : public BattleEnhancerToggleGroupCtrl {
 public:
   void OnStart() override;
 

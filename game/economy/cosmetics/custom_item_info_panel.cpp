@@ -29,7 +29,7 @@ void CustomItemInfoPanel::SetupTopVipButton() {
   if (upgradeOffer->Active()) topVipBuyButton->SetupVIPPurchase(VIP::NextLevel());
 }
 
-// ---- Buttons to buy and equip it
+// ---- Buttons to buy and equip the item
 
 void CustomItemButtonGroup::Refresh(std::shared_ptr<CustomItemGroupBase> group, int id) {
   const bool equipped = group->GetEquippedItemId() == id;

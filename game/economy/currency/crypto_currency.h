@@ -11,6 +11,7 @@ public:
   static inline Global<int>& cryptoCurrency = gemsAtPartner;
   static inline Global<Event<>> OnCryptoCurrencyChanged;
 
-  static void ListenToUserCurrencyChangeEvent();  // keeps the balance up to date with the partner's profile
+  // Updates the balance each time the player's profile is loaded from the partner platform.
+  static void ListenToUserCurrencyChangeEvent();
   static void OnZORPUserStatsChanged(ZORPEvents event);
 };

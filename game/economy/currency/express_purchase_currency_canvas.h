@@ -27,7 +27,8 @@ private:
   SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
 };
 
-class ExpressShellPurchaseCanvas {  // offers the shells that online matches cost
+// Offers shells. A player without any can't start an online or LAN match.
+class ExpressShellPurchaseCanvas {
 public:
   static void Show() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
   static bool IsNoShellAndShowExpressPurchase();  // true: the player has no shells, and the offer has been opened

@@ -115,7 +115,7 @@ void ZORPClientUser::GetUserProfile(OnProfile done) {
   HttpRequest request{.url = API_BASIC_INFO(),
                       .headers = {{"Content-Type", "application/json"}, {"Authorization", apiAuthToken()}}};
   http.Send(std::move(request), [this, done](const HttpAnswer& answer) {
-    constexpr int noResponse = 0;  // HTTP status without a response: then the last known profile is kept
+    constexpr int noResponse = 0;  // the status if the platform wasn't reached; the last known profile is kept then
     const auto profile = ReadProfile(answer);
     if (answer.status != noResponse) SetProfile(profile);
     if (done) done(profile ? &*userProfile : nullptr);

@@ -7,7 +7,7 @@
 #include "game/economy/purchases/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
-// Tells the player how much is missing to pay `price`, and offers to buy it.
+// Tells the player how much of the currency is missing to pay `price`, and offers to get more.
 void OfferMissingCurrency(Currency currency, int price, Picture* itemPicture = nullptr, float size = 1);
 void PlayPurchaseEffect(const Image* price);  // stars fly from the price
 

@@ -33,8 +33,8 @@ private:
   Ref<Image> itemPicture, coin;
   Ref<Button> buyButton;
   Ref<Clip> paidSound;
-  Ref<Node> progress;    // visible during the payment
-  float seconds = 0.6f;  // duration of the payment
+  Ref<Node> progress;    // shown after the player has pressed the buy button, before the payment
+  float seconds = 0.6f;  // how long `progress` is shown
   Answer answer;
 
   SCENE_COMPONENT(StoreConfirmPanel, DynamicUISingleton<StoreConfirmPanel>)

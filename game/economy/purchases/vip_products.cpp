@@ -71,7 +71,7 @@ void VIPProducts::BuyVIPFull(IAPItemIds id) {
 
 void VIPProducts::BuyVIPUpgrade(IAPItemIds id) {
   const int level = GetVipLevelFromIAPIds(id);
-  // If the old membership ended during the payment, the upgrade still lasts the regular number of days.
+  // If the old membership ended during the payment, the new one lasts as many days as an upgrade usually adds.
   const int days = isVipActived() ? GetVipUpgradeBonusDays(level) : VIPCollection::GetPromoData().freeDaysForNormal;
   StartMembership(level, days);
 }

@@ -8,21 +8,23 @@
 
 class VIPProducts : public VIPMembership {
 public:
-  // Players who upgrade their membership, or renew it shortly before it ends, get free days.
+  // Members who buy a higher level get free days. Their number depends on whether the current membership has just
+  // started (`isInVipStartPromo`) or ends soon (`isInVipEndPromo`).
   static bool isInVipEndPromo();
   static bool isInVipStartPromo();
   static int GetVipUpgradeBonusDays(int targetLevel);
   static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
   static bool ShouldShowUpgradeBonus(int targetLevel);
 
-  // The product that the shop sells for a VIP level; UNKNOWN if there is none.
-  static IAPItemIds GetFullPriceIapIdByVIPLevel(int level);
+  static IAPItemIds GetFullPriceIapIdByVIPLevel(int level);  // UNKNOWN if the level doesn't exist
+  // The product that the shop sells to this player for a VIP level: the upgrade from the current level while
+  // `ShouldShowUpgradePrice()` is true, otherwise a membership at full price. UNKNOWN if there is none.
   static IAPItemIds GetIAPItemIdByVIPLevel(int level);
   static int GetVipLevelFromIAPIds(IAPItemIds id);  // 0: not a VIP product
   static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
   static bool IsOutranked(IAPItemIds id);  // true if the player's current level is higher
-  static bool IsOffered(IAPItemIds id);    // true for all products that aren't memberships
-  static bool Buy(IAPItemIds id);          // false if the player's current level is higher
+  static bool IsOffered(IAPItemIds id);    // false for a membership that the player can't buy now
+  static bool Buy(IAPItemIds id);          // starts a paid membership; false if the player's current level is higher
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);
 

@@ -1,4 +1,4 @@
-// Selects the music for online battles from the tracks that the player owns, and plays the current one.
+// Selects the music for online battles from the tracks that the player owns. Plays each track while its name is shown.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/ui/label.h"

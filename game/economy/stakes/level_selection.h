@@ -58,7 +58,7 @@ public:
 
   void Open();
   void Close();
-  void Refresh();  // call it when cosmetic items have changed the stakes
+  void Refresh();  // call it when the player has equipped other cosmetic items, since some of them lower stakes
 
   // Call it before each search for an opponent. Returns true if the player can't pay the stake, and offers more
   // currency. If the player declines the offer, the highest affordable level is selected.

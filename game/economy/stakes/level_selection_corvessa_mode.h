@@ -1,4 +1,4 @@
-// Selects the stake of a match for gems. It shows all levels in one row, since none is locked.
+// Selects the stake of a match for gems. All levels are unlocked from the start, so there is no progress bar.
 #pragma once
 #include "engine/core/component.h"
 

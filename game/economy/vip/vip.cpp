@@ -47,7 +47,8 @@ void VIP::ApplyFreeVIPForNewUser() {
 
 bool VIP::IsReminderDue() {
   if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::IsRecordStale()) return false;
-  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // no level is on sale
+  // Without a level to renew or upgrade to, the reminder would have nothing to offer.
+  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;
   const int days = VipDaysLeft();
   return days <= 3 || days == 5 || days == 7;
 }

@@ -33,7 +33,7 @@ private:
     const char* title;
     std::vector<Ref<Picture>> pictures;
     bool faces = false;
-    bool counted = true;  // false: the title contains the number
+    bool counted = true;  // true: shows the number of items beside the title; false: the title contains it
   };
   void Show(const std::vector<Row>& rows);
   void Fill(Node* place, const Row& content, size_t room);
@@ -41,7 +41,7 @@ private:
 
   Ref<Template> itemTemplate, picture;
   Ref<Node> pictureGrid;       // may be missing
-  int columns = 3, lines = 2;  // space for pictures in each row
+  int columns = 3, lines = 2;  // without a `pictureGrid`: pictures per line, and lines of pictures in all rows together
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };
