@@ -15,7 +15,7 @@ struct Source {
 struct VideoState {
   std::vector<std::shared_ptr<Source>> sources;
   bool playing = false;
-  double lastRequest = 0;  // in real time
+  double lastRequest = 0;  // in seconds of real time
 };
 Global<VideoState> videos;
 

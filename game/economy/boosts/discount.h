@@ -1,4 +1,4 @@
-// A discount on battle enhancers or amplifiers, which the player's cosmetic items give.
+// A discount that the player's cosmetic items give on battle enhancers or amplifiers.
 #pragma once
 #include "game/battle_model/model/battle_bonus_type.h"
 

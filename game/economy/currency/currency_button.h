@@ -17,11 +17,11 @@ public:
   void OnFrame() override;
 
 private:
-  void AnimateToBalance();  // plays flying coins, then counts up to the new balance
+  void AnimateToBalance();  // counts to the new balance; if it has grown, coins fly in first
   void ShowAmount(int amount);
 
   int balance = 0, shownAmount = 0;
-  bool changed = false;  // true: the new balance isn't shown yet, because a panel covers the button
+  bool changed = false;  // true: the new balance will be shown as soon as no panel covers the button
   Tween countAnimation;  // runs until the number shows the balance
 
   SCENE_COMPONENT(CurrencyButton, Component)

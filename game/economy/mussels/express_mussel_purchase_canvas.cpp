@@ -18,7 +18,7 @@ void ExpressMusselPurchaseCanvas::OnFrame() {
   const bool full = MVC_MusselTracker::GetMusselCount() == MVC_MusselTracker::MAX_MUSSELS;
   timerTxt->text = LanguageManager::GetTextFormat(full ? "LK.Mussels.Why" : "LK.Mussels.Next",
                                                   {MVC_MusselTracker::GetTimeTilNextMussel()});
-  if (full && Reachable(node)) Leave();  // but not while a dialog or an advertisement covers the panel
+  if (full && Reachable(node)) Leave();  // waits while a dialog or an advertisement covers the panel
 }
 
 void ExpressMusselPurchasePanel::Refresh() {

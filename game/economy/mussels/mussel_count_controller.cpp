@@ -27,7 +27,7 @@ void MusselCountController::OnMusselChanged() {
 }
 
 void MusselCountController::OnTimerChanged() {
-  // Call GetMusselCount even without a timer: it also recharges mussels.
+  // Call GetMusselCount even if there is no `timerTxt`, because the call also recharges mussels.
   const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
   if (!timerTxt) return;
   timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();

@@ -21,7 +21,7 @@ using enum IAPItemIds;
 
 namespace {
 
-constexpr float secondsUntilNotice = 5;  // then the player is told that the membership is still pending
+constexpr float secondsUntilNotice = 5;  // then the player is told that the paid VIP membership is still pending
 
 int Amount(IAPItemIds id, const char* family) {  // 1500 for VL_CURRENCY_1500; 0 for ids of other families
   const std::string name = NameOf(id);

@@ -72,7 +72,8 @@ void VIP::NoticeVIPAlreadyExpired() {
   if (Character_GlobalInfo::battleIsRunning || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);
-  auto& items = UserDataDictionary::Items();  // unequip the items of the membership
+  // Unequips cosmetic items that only the membership had unlocked.
+  auto& items = UserDataDictionary::Items();
   items.TrySetToDefaultBattleBubble();
   items.TrySetToDefaultBattleGrid();
   items.TrySetToDefaultSwitcher();
