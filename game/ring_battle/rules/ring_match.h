@@ -144,7 +144,7 @@ private:
   std::vector<std::unique_ptr<TargetBall_Parent>> shots;
   std::vector<std::pair<Player, RingIntent>> requests;
   SpecialStock stock{};
-  struct {                 // to detect cheating, because the peer's device chooses the peer's new bubbles
+  struct {                 // for checks of the peer's messages: a modified game could cheat
     SpecialStock stock{};  // remaining special bubbles
     DrawCheck rainbows;
     bool hasShot = false;                  // the peer has shot, but its next bubble hasn't arrived yet

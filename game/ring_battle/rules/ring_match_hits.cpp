@@ -116,8 +116,8 @@ void RingMatch::Pop(TargetBall_Parent& shot, RingSide& target, int ring, int slo
   events.OnPop.Raise(pop);
 }
 
-// Pops the run of bubbles that begins at the hit slot. A pop at the back of the ring may jump to the other rings. So
-// may the first pop of a run that begins right behind the back.
+// Pops the run of bubbles that begins at the hit slot. From the slot at the back of the ring, pops may jump to the
+// other rings. If the run begins one slot beyond the back, they may jump from there.
 RingTask RingMatch::PopRun(TargetBall_Parent* shot, RingSide* target, int first) {
   const auto [ring, direction] = EndOfLane(shot->lane);
   const int back = RING_SHAPES[ring].Back(), end = direction > 0 ? RING_SHAPES[ring].slots : -1;

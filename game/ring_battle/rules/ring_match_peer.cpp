@@ -7,10 +7,14 @@
 namespace Model {
 
 // Honest players stay well below these limits, even with a bad connection or a device that goes to sleep.
-static constexpr float MAX_AHEAD_OF_RELOAD = 4;  // seconds: delayed shots arrive together
-static constexpr float MAX_IGNORED_STUN = 20;    // seconds per match: a hit on this device may be a miss on the peer's
-static constexpr float HOST_RESULT_TIMEOUT = 5;  // seconds: the host's last chain may still be running
-static constexpr int MAX_BUBBLE_DIFFERENCE = 3;  // bubbles: the last shots may still be flying here
+// Seconds by which shots may come before the end of the reload: after a delay, several shots arrive at once.
+static constexpr float MAX_AHEAD_OF_RELOAD = 4;
+// Seconds of stun per match in which the peer may shoot: a hit that stuns it here may have missed on its own device.
+static constexpr float MAX_IGNORED_STUN = 20;
+// Seconds to wait for the host's result when the match is over here: on the host, a last chain may still be popping.
+static constexpr float HOST_RESULT_TIMEOUT = 5;
+// How many bubbles a side may still have here when the host reports it as empty: the last shots may be flying.
+static constexpr int MAX_BUBBLE_DIFFERENCE = 3;
 
 static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;

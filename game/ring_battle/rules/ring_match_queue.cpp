@@ -6,7 +6,8 @@
 
 namespace Model {
 
-static constexpr int FEW_BUBBLES = 20;  // with fewer left, the bot of an extreme battle draws stunners and cannon balls
+// In extreme battles, a bot with fewer bubbles in its rings draws stunners and cannon balls instead of rainbows.
+static constexpr int FEW_BUBBLES = 20;
 
 void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
   side.queue.move = move;

@@ -7,7 +7,8 @@ namespace Model {
 
 static constexpr float TIME_TO_TRASH = 0.3f, TIME_TO_OPPONENT = 0.62f;  // seconds of flight in lane 0
 static constexpr float STUNNER_SECONDS = 9.5f;
-static constexpr float UNCOUNTED_RELOAD = 0.4f;  // seconds that an interrupted reload doesn't add to the stun
+// Pops that stun a fighter also end its reload. The rest of the reload, less these seconds, is added to the stun.
+static constexpr float UNCOUNTED_RELOAD = 0.4f;
 
 const TargetBall_Parent* RingMatch::Shot(int number) const {
   const auto shot = std::ranges::find(shots, number, &TargetBall_Parent::number);
@@ -71,7 +72,7 @@ void RingMatch::PassMark(TargetBall_Parent& shot, PathMark mark) {
     case PathMark::Burst:
       if (!returnsToShooter) Burst(shot);
       break;
-    case PathMark::Crossing: {  // in a match of two people, the gaps in the shooter's rings close first
+    case PathMark::Crossing: {  // between two people, gaps in the shooter's rings close before the shot arrives
       RingSide& other = Other(SideOf(shot.shooter));
       const bool close = !AgainstBot() && other.ballEntry > 0 && setup.lesson == RingLesson::None;
       if (close) tasks.Add(GapTranslate(&other, other.ballEntry));

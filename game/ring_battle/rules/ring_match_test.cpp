@@ -93,7 +93,6 @@ TEST_P(RingHits, ShotChangesTheRingItHits) {
   Board test;
   Board::Write(test.two, 1, c.before);
   test.Shoot(test.one, c.lane, c.shot);
-  test.Steps(0.64f);  // before a gap can close
   while (!test.match.Shots().empty() && test.two.stunLeft == 0) test.match.Step();
   EXPECT_EQ(Board::Read(test.two, 1), c.after);
   EXPECT_EQ(test.one.score, c.score);

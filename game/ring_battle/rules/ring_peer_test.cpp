@@ -105,7 +105,7 @@ TEST(RingPeer, BothDevicesAgreeOnTheResultDespiteABadConnection) {
   }
 }
 
-void KeepOnly(const RingMatch& match, Player who, int number) {  // removes all other bubbles
+void KeepOnly(const RingMatch& match, Player who, int number) {  // removes all but this many bubbles
   auto& side = MutableSide(match, who);
   for (int ring = 0; ring < 3; ++ring) {
     for (RingBubble& bubble : side.Ring(ring))

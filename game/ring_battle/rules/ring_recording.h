@@ -30,7 +30,7 @@ struct RingRecording {
   std::string Replay() const;  // where the replay first differs from the recording; empty if nowhere
 };
 
-uint64_t Checksum(const RingMatch& match);  // of all state that affects the rest of the match
+uint64_t Checksum(const RingMatch& match);  // of rings, bubbles to shoot, reloads, stuns, scores, shots and the clock
 
 class RingRecorder {  // set it as RingMatch::recorder before the match begins
 public:

@@ -36,12 +36,12 @@ public:
 
 private:
   void Correct(RingMatch& match, int after);  // after: steps that a difference must have lasted
-  bool AllowCorrection(const RingMatch& match, int hits);
+  bool AllowCorrection(const RingMatch& match, int advantage);
   bool IsPlausibleClock(const RingMatch& match, float clock) const;
 
   Board latest;
   std::array<std::array<int, RING_SLOTS>, 2> differsSince{};  // the step since which each slot differs, or 0
-  int hitsSaved = 0;  // hits that corrections have saved the host; a changed colour counts as one
+  int hostAdvantage = 0;  // by how many hits all corrections together have favoured the host
   double startTime = now.real;
 };
 

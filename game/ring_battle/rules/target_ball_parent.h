@@ -54,7 +54,7 @@ struct TargetBall_Parent {
   int scoreCounter = 100, incrementCounter = 50;  // points for the next pop, and the increase after each pop
   int currentPops = 0, chainScore = 0;
   int crossCounter = 0;                        // pops at the back of a ring and in the neighbouring slots
-  int bridging = 0;                            // jumps to other rings that are still popping bubbles
+  int bridging = 0;                            // number of rings that are still popping after a jump
   bool bridgeLink = false, crossLink = false;  // pops jumped to another ring; pops crossed the back of a ring
   bool pushedNewBubble = false;
 
