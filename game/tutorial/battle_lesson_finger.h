@@ -1,4 +1,4 @@
-// The pointing glove in the lesson for the newer battle; the classic battle's lesson has its own.
+// The pointing glove in the lesson for the current kind of battle; the classic battle's lessons have their own.
 #pragma once
 #include "game/tutorial/lesson_finger.h"
 
@@ -7,7 +7,9 @@ protected:
   bool IsPlayersTurn() const override;
   int Remaining() const override;
   void PlayNextMove() override;
-  void Rescue() override;  // ends the part without praise: a player who keeps shooting can't be shown the next move
+  // Ends the part, without praise. The glove makes the next move only for players who pause: one who keeps shooting
+  // without success would never finish the part.
+  void Rescue() override;
   void Show(const Control_Input& control) override;
 
   SCENE_COMPONENT(BattleLessonFinger, LessonFinger)
