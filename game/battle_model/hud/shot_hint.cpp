@@ -38,7 +38,7 @@ void ShotHint::OnFrame() {
   FingerHint::OnFrame();
 }
 
-static AimTarget AimThatPops(BubbleTypes bubble) {  // NA if no aim meets a bubble of this colour first
+static AimTarget AimThatPops(BubbleTypes bubble) {  // NA if every aim would first hit another colour
   using enum AimTarget;
   for (auto aim : {Top_MiddleRing, Bottom_MiddleRing, Top_InnerRing, Bottom_InnerRing, Top_OuterRing, Bottom_OuterRing})
     if (Model_Player::GetAimedAtBubble(aim, CurrentMatch()->Player2) == bubble) return aim;
@@ -50,7 +50,7 @@ void ShotHint::Show(const Control_Input& control) {
   AimTarget aim = AimThatPops(player.LoadedBubble);
   if (aim == AimTarget::NA && AimThatPops(player.SpareBubble) != AimTarget::NA)
     return ShowTap(control.ButtonSwitcher->node);
-  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // neither bubble can pop anything: throw this one into the drain
+  if (aim == AimTarget::NA) aim = AimTarget::Trash;  // no shot can pop anything: aim for the drain instead
   ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 
