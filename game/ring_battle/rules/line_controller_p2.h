@@ -20,7 +20,7 @@ public:
 
 private:
   RingMatch& match;
-  float aimSecondsLeft = 0;  // seconds until the aim disappears without another message
+  float aimSecondsLeft = 0;  // seconds until the aim disappears, unless the peer sends it again
   bool dealt = false;        // the first bubbles have been received
 };
 

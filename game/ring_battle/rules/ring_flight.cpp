@@ -26,7 +26,7 @@ struct ShotPath {
 
   float radius, aim;
   float bend;  // how far the first line curves sideways: a straight line would miss the ring
-  float turn;  // where the line from ring to ring touches each, in degrees from the ring's back
+  float turn;  // where the line between the two rings touches each ring, in degrees from its back
   // Path lengths to the end of each straight line, to the end of each ring, and to the first and last slots
   float firstLineEnd, ringEnd, returnLineEnd, ownRingEnd;
   float firstSlot, lastSlot, ownLastSlot;

@@ -165,7 +165,7 @@ bool RingMatch::Jump(TargetBall_Parent& shot, RingSide& target, int ring) {
 RingTask RingMatch::BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring) {
   const int slots = RING_SHAPES[ring].slots, back = RING_SHAPES[ring].Back();
   const bool together = shot->traits.bridgesTogether;
-  // Popping one of these slots counts as crossing the back.
+  // Popping one of these slots counts as crossing the back. In the inner ring, the lower one is two slots further away.
   const std::array<int, 2> crossing = {back - 1, ring == 2 ? back + 3 : back + 1};
   std::array<bool, 2> open = {true, true};
   for (int step = back; step >= 0 && (open[0] || open[1]); --step) {

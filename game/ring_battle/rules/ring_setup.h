@@ -28,7 +28,7 @@ SCENE_RECORD(LessonFighter, reload, stunPerPop)
 
 struct RingSetup {
   MatchSetup match;           // mode, stage, length, seed, and both sides with rings and levels
-  RingSkill bot;              // the stage's bot
+  RingSkill bot;              // how well the stage's bot plays
   SpecialStock stock{};       // the player's special bubbles
   bool botHoldsFire = false;  // the bot stops shooting early, to leave the player enough bubbles for a finisher
   int shotLimit = 0;          // how many shots a puzzle allows

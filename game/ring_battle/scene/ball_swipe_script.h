@@ -8,7 +8,7 @@ class ballSwipeScript : public Control_Base<ballSwipeScript> {
 public:
   Ref<Node> specialBallButton, specialBallArrow;
   Ref<Image> specialBallSelector;  // the selected kind
-  Ref<Label> specialBallCounter;   // how many of them are in stock
+  Ref<Label> specialBallCounter;   // how many bubbles of the selected kind are in stock
 
   void OnSpecialBallButtonClick();  // loads the selected kind
   void OnSpecialBallArrowClick();   // selects the next kind in stock
