@@ -202,7 +202,7 @@ void DemoStageTextAnimations::OnEnable() {
 }
 
 void RedCrossForDemoAnimation::OnStart() {
-  static constexpr float AWAY = 14, SECONDS = 1;  // units
+  static constexpr float AWAY = 14, SECONDS = 1;  // AWAY is in canvas units
   GameAudio::sound().PlayOneShot(incorrectActionClip.Get());
   const float side = FlipNegateX() == 1 ? AWAY : -AWAY;
   Move(node, node->rect->position + Vec2{side, AWAY}, SECONDS).Done(this, [this] { Destroy(node); });
