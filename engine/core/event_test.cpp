@@ -51,7 +51,7 @@ TEST_F(Events, ListenersMayAddRemoveAndDestroyEachOther) {
   EXPECT_TRUE(event.Empty());
 }
 
-TEST_F(Events, RaiseThrowsAListenersErrorAndRaiseEachLogsIt) {
+TEST_F(Events, ListenersErrorIsThrownByRaiseButLoggedByRaiseEach) {
   event.Add(who, &Listens::Fails);
   event.Add(who, &Listens::A);
   EXPECT_THROW(event.Raise(1), std::runtime_error);

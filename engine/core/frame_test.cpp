@@ -75,7 +75,7 @@ TEST(Frame, FixedStepsSeeEvenlySpacedTimes) {
   EXPECT_NEAR(now.time, 0.1, 1e-6);
 }
 
-TEST(Frame, FiftyFramesPerSecondRunOneFixedStepEach) {
+TEST(Frame, AtFiftyFramesPerSecondEachFrameRunsOneFixedStep) {
   for (uint64_t frame = 1; frame <= 10000; frame++) {
     Frame(0.02f);
     ASSERT_EQ(now.fixedStep, frame);

@@ -118,7 +118,7 @@ TEST_F(Routines, RoutineResumesAfterEachKindOfWait) {
   }
 }
 
-TEST_F(Routines, ErrorInARoutineIsLoggedAndItsStarterContinues) {
+TEST_F(Routines, ErrorInARoutineIsLoggedAndItsCallerContinues) {
   ExpectError("Actor Actor routine: no ink at all");
   ExpectError("no ink left");
   EXPECT_FALSE(actor->Start(&Actor::FailsAtOnce));

@@ -281,7 +281,7 @@ TEST_F(Scenes, LoadSceneReplacesTheSceneAtTheEndOfTheFrame) {
   EXPECT_EQ(now.SinceScene(), 0);
 }
 
-TEST_F(Scenes, BackgroundLoadingWaitsForActivate) {
+TEST_F(Scenes, SceneLoadedInTheBackgroundOpensOnlyAfterActivate) {
   Write("Scenes/Menu.xml", "<scene><node name='Canvas'/></scene>");
   Write("Scenes/Broken.xml", "<scene><nod/></scene>");
   auto loading = LoadSceneInBackground("Menu", true);
