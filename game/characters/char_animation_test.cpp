@@ -111,7 +111,7 @@ TEST(CharAnimationController_Physical, FighterPreviewIsNotPausedAfterAttacksAndS
   fighter->PlayAnimation(Motion::POST_ATTACK, false);
   EXPECT_EQ(fighter->currentAnimationName, Motion::ATTACK);
   RunFrames(1);
-  EXPECT_TRUE(fighter->attackAnimEnded) << "the flag is set again in each frame until another animation plays";
+  EXPECT_TRUE(fighter->attackAnimEnded) << "the flag must be set again in each frame until another animation plays";
   fighter->PlayAnimation(Motion::RECEIVE_DAMAGE_LOSE, true);
   EXPECT_EQ(fighter->image_Body->picture, fighter->GetAnimation(Motion::IDLE)->bodyFrameData[0].sprite);
   fighter->SetSideOfScreen(false);
@@ -129,7 +129,7 @@ TEST(CharAudioController, AttackHasNoVoiceAfterASilentWindUpUnlessItIsAFinisher)
   fighter->PlayAnimation(Motion::ATTACK_CHARGE_LEAD, false);
   CharAudioController::audioChance_attack = 1;
   fighter->PlayAnimation(Motion::ATTACK, false);
-  EXPECT_EQ(voices(), 0) << "the wind-up has already decided against a voice";
+  EXPECT_EQ(voices(), 0) << "must stay silent: the wind-up has already decided against a voice";
   fighter->rozazOr = true;
   fighter->PlayAnimation(Motion::ATTACK, true);
   EXPECT_EQ(voices(), 1) << "finisher attacks always have a voice";

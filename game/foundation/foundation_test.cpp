@@ -108,9 +108,9 @@ TEST(DeviceData, SavedLoginIsEncryptedAndReadableDespiteADamagedKeyFile) {
             std::filesystem::perms::none);
 
   for (const char* file : {"device.key", "device.key.copy"}) std::filesystem::resize_file(folder / file, 32);
-  EXPECT_NE(DeviceBasedData::lastUser(), "") << "key files of older versions have no checksum";
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "must accept key files of older versions, which have no checksum";
   WriteFile(folder / "device.key", std::string(32, '\0'));
-  EXPECT_NE(DeviceBasedData::lastUser(), "") << "the backup copy is intact";
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "must use the intact backup copy of the key";
   std::filesystem::remove_all(folder);
 }
 

@@ -34,7 +34,7 @@ TEST(CharacterAssetLoader, LoadedCharacterIsReturnedFromTheCache) {
   EXPECT_THROW(CharacterAssetLoader::Get(UNKNOWN, owner, nullptr), std::invalid_argument);
 }
 
-TEST(CharacterAssetLoader, AllCharactersLoadWithinAFewFrames) {
+TEST(CharacterAssetLoader, AllCharactersLoadInAtMostOneFrameEach) {
   auto screen = new Node("Screen");
   int loaded = 0;
   for (auto& entry : CHARACTER_IDS)

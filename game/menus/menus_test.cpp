@@ -70,7 +70,7 @@ TEST_F(MenuCharacters, RandomMenuCharactersAreAlwaysOneOfTheDefinedPairs) {
   EXPECT_EQ(seen.size(), cast->CharacterAnimationDataDB().size() / 2);
 }
 
-TEST(SharedDialogs, YesNoDialogAcceptsOneAnswerWhileTheGameIsPaused) {
+TEST(SharedDialogs, YesNoDialogAcceptsOnlyOneAnswerWhileTheGameIsPaused) {
   now.scale = 0;
   int yes = 0, no = 0;
   Ref dialog(YesNoDialog::Show("LK.AreYouSure", "Plain words", [&] { yes++; }, [&] { no++; }));

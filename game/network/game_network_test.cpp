@@ -198,7 +198,7 @@ TEST(ServerTime, ServerClockAdvancesFromTheReceivedTime) {
   EXPECT_FALSE(NFServerTime::isServerTimeActive());
 }
 
-TEST(GameServerList, ServersAreListedByDescendingOrderWithoutHiddenOrInvalidOnes) {
+TEST(GameServerList, ServersAreListedByTheirOrderNumberWithoutHiddenOrInvalidOnes) {
   std::map<std::string, std::string> remote{
       {"ServerInfo_0", R"({"id":"a","order":1})"},
       {"ServerInfo_7", R"({"id":"b","order":5,"IP":"sea","localization":[{"language":"English","name":"B"}]})"},

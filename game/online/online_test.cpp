@@ -175,7 +175,7 @@ TEST_F(Online, NewAccountCannotUseTheLoginSavedForAnother) {
   FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", Flag::Fiji,
                            [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
-  EXPECT_FALSE(NFUser::LoadFromDevice()) << "the saved login belongs to the first account";
+  EXPECT_FALSE(NFUser::LoadFromDevice()) << "must not keep the login of the first account";
 }
 
 TEST_F(Online, UnknownServerIsNotReplacedByThePreviousOne) {

@@ -31,7 +31,7 @@ TEST(BattleBonus, OpponentsBonusDependsOnTheirItemsNotOnTheValuesTheySend) {
   cheat.buff.SetBuffValue(LONGER_STUN, 10'000);
   cheat.buff.SetBuffValue(WRONG_BUBBLE, 100);
   EXPECT_EQ(BattleBonusConfig::GetBuffBetweenDevices(cheat).GetBuffValue(LONGER_STUN), 0)
-      << "the server's table hasn't arrived yet";
+      << "must give no bonus before the server's table has arrived";
   BattleBonusConfig::InitConfigFromJson(ToJson(BattleBonusConfig::CreateDefault()));
   const Model::PlayerBuff buff = BattleBonusConfig::GetBuffBetweenDevices(cheat);
   EXPECT_EQ(buff.GetBuffValue(LONGER_STUN), 300);

@@ -82,7 +82,7 @@ TEST(Unlocks, LocalMatchesUnlockTitles) {
   };
   EXPECT_EQ(check(GameResult::Timeout_Draw), "Tentacles_Medium PVP_Local_5 PVP_Local_7 ");
   EXPECT_EQ(NewUnlocks::CharacterUsedForUnlocks, CharacterNameID::UNKNOWN);
-  EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "nothing new to unlock";
+  EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "a win must unlock nothing new";
   EXPECT_EQ(check(GameResult::DoubleKO), "PVP_Local_6 ");
 }
 

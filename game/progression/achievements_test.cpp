@@ -270,8 +270,8 @@ TEST(Achievements, ReturningOnFiveDaysInARowUnlocksTheCopFighter) {
   Save().SignUpDate = WriteDate(date(1, 16));
   EXPECT_EQ(start(1, 16), 0);
   EXPECT_EQ(start(2, 15), 1);
-  EXPECT_EQ(start(2, 20), 1) << "second start on the same day";
-  EXPECT_EQ(start(4, 16), 0) << "one day was skipped";
+  EXPECT_EQ(start(2, 20), 1) << "a second start on the same day must not count";
+  EXPECT_EQ(start(4, 16), 0) << "a skipped day must reset the count";
   for (int day = 5; day < 9; day++) start(day, day % 2 ? 9 : 22);
   EXPECT_TRUE(Items().IsCharacterLocked(CharacterNameID::TAKO_COP));
   const int shells = Items().Shells;

@@ -21,7 +21,7 @@ TEST(GameServicesButtons, ScoresAndAchievementsAreSentOnlyAfterSignIn) {
     return int(GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)));
   };
   buttons->OnAddScoreToLeaderBorad();
-  EXPECT_EQ(progress(OCTASTICT), 0) << "not signed in";
+  EXPECT_EQ(progress(OCTASTICT), 0) << "must send nothing before the sign-in";
 
   buttons->LogIn();
   RunFrames(2);
@@ -33,7 +33,7 @@ TEST(GameServicesButtons, ScoresAndAchievementsAreSentOnlyAfterSignIn) {
   EXPECT_EQ(progress(PERFECTIONIST), 40) << "progress must be sent at once";
   for (auto& [name, id] : NamesOf(OCTASTICT).all) save.SetAchievementProgress(name, 100);
   buttons->OnUpdateAchievements();
-  EXPECT_EQ(progress(ULTIMATE_KRAKEN), 0) << "the adverts have not been removed";
+  EXPECT_EQ(progress(ULTIMATE_KRAKEN), 0) << "must stay at 0 while the adverts have not been removed";
   UserDataDictionary::Items().NoAds = true;
   buttons->OnUpdateAchievements();
   EXPECT_EQ(progress(ULTIMATE_KRAKEN), 100);

@@ -53,7 +53,8 @@ TEST(BattlePoints, AmplifierHasNoEffectAfterItExpires) {
   };
   EXPECT_EQ(gainWith(1, 25, 60s).Points_Gain, 50);
   EXPECT_EQ(gainWith(1, 25, -60s).Points_Gain, 40);
-  EXPECT_EQ(gainWith(1, 25, 24h).Points_Gain, 40) << "the device's clock was set back";
+  EXPECT_EQ(gainWith(1, 25, 24h).Points_Gain, 40)
+      << "an expired amplifier must not work again after the device's clock was set back";
   EXPECT_EQ(gainWith(2, 50, 60s).Points_Loss, 15);
 }
 

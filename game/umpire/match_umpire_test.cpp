@@ -72,11 +72,11 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
   for (int battle = 0; battle < 2; battle++) {
     EXPECT_EQ(Send(Host, state(7)), Refused) << "the fighter must be chosen first";
     EXPECT_EQ(Send(Host, state(4)), None);
-    EXPECT_EQ(Send(Host, dealt), Refused) << "the guest hasn't chosen yet";
+    EXPECT_EQ(Send(Host, dealt), Refused) << "must refuse to deal bubbles until the guest has chosen";
     EXPECT_EQ(Send(Guest, state(4)), None);
     EXPECT_EQ(Send(Host, dealt), None);
-    EXPECT_EQ(Send(Host, state(7)), Refused) << "no battle is loaded yet";
-    EXPECT_EQ(Send(Guest, defeat), Refused) << "the fight hasn't begun";
+    EXPECT_EQ(Send(Host, state(7)), Refused) << "must refuse readiness until a battle is loaded";
+    EXPECT_EQ(Send(Guest, defeat), Refused) << "must refuse a result before the fight has begun";
     Send(Guest, state(7));  // ignored: it may be a late message of the previous battle
     EXPECT_EQ(Send(Guest, dealt), BattleLoaded);
     Send(Host, state(7));
@@ -85,7 +85,8 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
     EXPECT_EQ(Send(Guest, state(7)), FightBegins);
     EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
     EXPECT_EQ(BubblesLeft(), (std::array{39, 39})) << "a shot before the fight must not count";
-    for (const std::string& back : {state(6), dealt}) EXPECT_EQ(Send(Guest, back), Refused) << "the fight is running";
+    for (const std::string& back : {state(6), dealt})
+      EXPECT_EQ(Send(Guest, back), Refused) << "must refuse to go back while the fight is running";
     Wait(35);
     EXPECT_FALSE(match.TooSlow(now) || match.MayLeave(Guest, now)) << "leaving a running fight must count as a defeat";
     End();
@@ -166,7 +167,8 @@ TEST_F(MatchUmpire, ShotsAreRefusedOnceAClientHasSkippedSeveralBubbles) {
                R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":1,"loadedBubble":1,"spareBubble":1,"draws":)" +
                    std::to_string(drawnEachTime * shot) + "}") != Backend::WatchedMatch::Effect::Refused;
     }
-    EXPECT_EQ(accepted, drawnEachTime == 1 ? 10 : 4) << "a client that skips draws could choose its bubbles";
+    EXPECT_EQ(accepted, drawnEachTime == 1 ? 10 : 4)
+        << "must refuse only a client that skips draws: it could choose its bubbles";
   }
 }
 
@@ -195,7 +197,8 @@ TEST_F(MatchUmpire, UmpireRepliesToReportedResultsWithTheRealResult) {
     const auto reply = ReadMatchMessage(answer);
     return reply ? reply->As<Msg_SyncData>().result : -1;
   };
-  for (int claim : {1, 3, 4, 5, 5, 6}) EXPECT_EQ(report(Guest, claim), 0) << "the match is still running";
+  for (int claim : {1, 3, 4, 5, 5, 6})
+    EXPECT_EQ(report(Guest, claim), 0) << "must ignore the claim while the match is still running";
   EXPECT_EQ(match.Result(), 0);
   Wait(3);
   Shoot(Host);

@@ -167,13 +167,13 @@ TEST(LocalStore, LocalStoreChargesForPurchasesAndRestoresThemPerAccount) {
   store.Buy("vl_no_ads");
   EXPECT_EQ(items.Shells, 0);
   store.Buy("vl_currency_1500");
-  EXPECT_EQ(refused, 4) << "no shells left to pay with";
+  EXPECT_EQ(refused, 4) << "must refuse a purchase that the player's shells don't cover";
   items.NoAds = false;
   account = "reef";
   std::vector<std::string> restored;
   auto report = [&](auto& keys) { restored = keys; };
   store.Restore(report);
-  EXPECT_FALSE(items.NoAds) << "another account bought it";
+  EXPECT_FALSE(items.NoAds) << "must not restore what another account has bought";
   EXPECT_TRUE(restored.empty());
   account = "coral";
   store.Restore(report);

@@ -59,12 +59,13 @@ TEST(Vip, RemoteConfigurationReplacesTheVipLevelsOnSale) {
       "unlockCustomizableItems":true,"maxUnlockedItemTier":3}]})");
   EXPECT_TRUE(VIPCollection::IsPopular(2));
   EXPECT_EQ(VIPCollection::GetVipDataFromLevel(2)->maxUnlockedItemTier, CustomizationTier::Rare);
-  EXPECT_FALSE(VIPCollection::GetMedalSpriteFromLevel(2)) << "this version has no picture of that name";
+  EXPECT_FALSE(VIPCollection::GetMedalSpriteFromLevel(2))
+      << "must return no picture for a name that this version lacks";
   EXPECT_FALSE(VIPCollection::GetVipDataFromLevel(3));
   EXPECT_EQ(VIP::GetUnlockedItemCountByLevel(3), 0);
   EXPECT_EQ(VIP::NextLevel(), 2);
   EXPECT_TRUE(InAppPurchase::CanBuy(IAPItemIds::VIP_2));
-  EXPECT_FALSE(InAppPurchase::CanBuy(IAPItemIds::VIP_3)) << "the configuration doesn't list it";
+  EXPECT_FALSE(InAppPurchase::CanBuy(IAPItemIds::VIP_3)) << "must not sell a level that the configuration doesn't list";
 }
 
 TEST(Vip, MemberOfARemovedVipLevelGetsTheItemsOfTheLevelBelow) {
@@ -99,17 +100,17 @@ TEST(Vip, RenewalIsOfferedAtEachStartWhenAMembershipEndsSoonOrHasEnded) {
     VIP::NoticeVIPExpire();
     return bool(VIPPromoDialog::_inst.value);
   };
-  EXPECT_TRUE(offered("02.03.2030 - 09:00:00")) << "the free membership of new players ends soon";
+  EXPECT_TRUE(offered("02.03.2030 - 09:00:00")) << "must offer a renewal: the free membership of new players ends soon";
   EXPECT_TRUE(offered("03.03.2030 - 11:00:00"));
   UserDataDictionary::Items().PurchaseVip(2, 5);
-  EXPECT_FALSE(offered("03.03.2030 - 09:30:00")) << "six days before the end";
+  EXPECT_FALSE(offered("03.03.2030 - 09:30:00")) << "must not offer a renewal six days before the end";
   EXPECT_TRUE(offered("03.03.2030 - 13:00:00"));
   std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level > 1; });
-  EXPECT_FALSE(offered("03.03.2030 - 14:00:00")) << "no level to renew or upgrade to is on sale";
+  EXPECT_FALSE(offered("03.03.2030 - 14:00:00")) << "must offer nothing: no level to renew or upgrade to is on sale";
   EXPECT_TRUE(offered("09.03.2030 - 14:00:00"));
   VIP::SetShouldShowVIPExpiredNotice(true);
   UserDataDictionary::Items().VipLevel = 0;
-  EXPECT_FALSE(offered("09.03.2030 - 15:00:00")) << "the player never had a membership";
+  EXPECT_FALSE(offered("09.03.2030 - 15:00:00")) << "must offer no renewal to a player who never had a membership";
 }
 
 TEST(Vip, VipCardShowsOnlyItemsThatTheLevelBelowLacks) {

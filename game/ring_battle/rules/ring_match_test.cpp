@@ -88,7 +88,7 @@ struct HitCase {
 void PrintTo(const HitCase& c, std::ostream* out) { *out << c.what; }
 class RingHits : public testing::TestWithParam<HitCase> {};
 
-TEST_P(RingHits, ShotChangesTheRingItHits) {
+TEST_P(RingHits, EachKindOfShotPopsOrSticksByTheRules) {
   const HitCase& c = GetParam();
   Board test;
   Board::Write(test.two, 1, c.before);
