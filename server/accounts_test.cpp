@@ -40,7 +40,7 @@ TEST_F(ServerTest, APasswordResetEndsAllSessions) {
   EXPECT_THAT(tooLong, AllOf(HasSubstr("A password has 5 to 18 letters."), HasSubstr(code)));
   EXPECT_EQ(ann->Request("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
   EXPECT_EQ(ann->Request("POST", "/reset", "code=" + code + "&password=new+one").status, 200)
-      << "the browser repeats the request";
+      << "must accept the request again when the browser repeats it";
   EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
   EXPECT_EQ(ann->Request("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
   EXPECT_EQ(ann->Request("GET", "/account").status, 401) << "all earlier sessions have ended";
@@ -59,7 +59,8 @@ TEST_F(ServerTest, ARepeatedSignUpSucceedsWhenTheReplyWasLost) {
   const Json first = ann->SignUp("ann@sea", "secret");
   thief->address = "10.0.0.2";
   for (int guess = 0; guess < 10; guess++) EXPECT_EQ(thief->SignUp("ann@sea", "wrong"), taken);
-  EXPECT_EQ(thief->SignUp("ann@sea", "secret"), taken) << "right, but after too many wrong passwords";
+  EXPECT_EQ(thief->SignUp("ann@sea", "secret"), taken)
+      << "must refuse even the right password after too many wrong ones";
   EXPECT_THAT(thief->Login("ann@sea", "secret")["message"], HasSubstr("too many wrong passwords"));
   EXPECT_EQ(ann->SignUp("Ann@sea", "secret")["uid"], first["uid"]);
   ann->Call("POST", "/record/users/" + ann->id, {{"items/pearls", 7}});
@@ -99,7 +100,7 @@ TEST_F(ServerTest, PasswordGuessingIsBlockedButOwnersCanSignIn) {
     EXPECT_EQ(guesses, call == "/login" ? 10 : 0);
     EXPECT_THAT(guess(), HasSubstr("too many wrong passwords"));
   }
-  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0) << "from the address where she signed up";
+  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0) << "must accept ann at the address where she signed up";
   for (int i = 3; i < 6; i++) {
     thief->address = "10.0.0." + std::to_string(i);
     for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
@@ -114,8 +115,8 @@ TEST_F(ServerTest, PasswordGuessingIsBlockedButOwnersCanSignIn) {
   EXPECT_EQ(enter("10.0.1.1", signIn), 429);
   Json known = signIn;
   known["earlier"] = earlier;
-  EXPECT_EQ(enter("10.0.1.1", known), 200) << "from a device that was signed in before";
-  EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "another account at the thief's address";
+  EXPECT_EQ(enter("10.0.1.1", known), 200) << "must accept ann on a device that was signed in before";
+  EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "must accept another account at the thief's address";
 
   for (int i = 0; i < 3; i++) thief->Request("POST", "/accounts/reset", R"({"email":"ann@sea"})");
   // Ann resets her password from Bob's address.
@@ -125,7 +126,7 @@ TEST_F(ServerTest, PasswordGuessingIsBlockedButOwnersCanSignIn) {
     for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
   }
   known["password"] = "new one";
-  EXPECT_EQ(enter("10.0.1.2", known), 200) << "from another known device, after the reset";
+  EXPECT_EQ(enter("10.0.1.2", known), 200) << "must accept ann on another known device after the reset";
   EXPECT_EQ(thief->Request("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200)
       << "the reset also renewed the limit for mails";
   bob->SignInAs("no password at all", "a device of its own");
@@ -158,7 +159,8 @@ TEST_F(ServerTest, SignInsRefusedByTheAddressLimitDontCountAgainstTheAccount) {
   for (int i = 0; i < 3; i++) {
     thief->address = "10.0.0." + std::to_string(i + 2);
     for (auto& name : others) EXPECT_EQ(thief->Login(name, "wrong")["code"], 401);
-    EXPECT_EQ(thief->Login("ann@sea", "wrong")["code"], 429) << "the thief's address has reached its limit";
+    EXPECT_EQ(thief->Login("ann@sea", "wrong")["code"], 429)
+        << "must refuse the thief, whose address has reached its limit";
   }
   ann->address = "10.0.1.1";
   EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0);
@@ -270,7 +272,7 @@ TEST_F(ServerTest, EachHouseholdBehindAProxyHasItsOwnSignUpLimit) {
   };
   for (std::string home : {"2001:db8:7:800::", "2001:db8:7:900::"})
     for (int i = 1; i <= 5; i++) EXPECT_EQ(signUp(home + std::to_string(i)), i <= 3) << home << i;
-  EXPECT_FALSE(signUp("2001:db8:7:8ff::1")) << "another network of the same household";
+  EXPECT_FALSE(signUp("2001:db8:7:8ff::1")) << "must refuse another network of the same household";
   for (std::string one : {"10.0.0.7", "10.0.0.7:4711", "10.0.0.9, 10.0.0.7"}) EXPECT_TRUE(signUp(one)) << one;
   EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
 }

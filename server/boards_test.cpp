@@ -62,7 +62,7 @@ TEST_F(ServerTest, LeaderboardsShowTheSendersOwnNameAndCountry) {
     return rows.size() == 1 ? rows[0]["value"].value("UserName", "") + " " + rows[0]["value"].value("Country", "") : "";
   };
   EXPECT_EQ(shown("World/ALL"), "ann NAFlag");
-  EXPECT_EQ(shown("Europe/IKA_BOXER"), "") << "she hasn't chosen a country there";
+  EXPECT_EQ(shown("Europe/IKA_BOXER"), "") << "must not list her in a region where she hasn't chosen a country";
   for (std::string country : {"Fiji", "Kenya"}) {
     ann->Call("POST", "/record/users/" + ann->id, {{"settings", {{"userName", "Ann"}, {"selectedFlag", country}}}});
     submit("BP/World/ALL", 10, "IKA_BOXER");
@@ -155,7 +155,7 @@ TEST_F(ServerTest, LeaderboardPointsPerDayAreLimited) {
   file.Execute("DELETE FROM played");
   const int64_t yesterday = now - now % 1440 - 1440;  // so that all wins are on one day
   for (int win = 0; win < 10; win++) Backend::CountWin(file, ann->name, "bob", yesterday + win);
-  EXPECT_EQ(Shown(*ann, 900), "586 C") << "ten wins against the same opponent";
+  EXPECT_EQ(Shown(*ann, 900), "586 C") << "must give fewer points for ten wins against the same opponent";
 }
 
 TEST_F(ServerTest, ManyAccountsOfOnePersonGainFewPoints) {

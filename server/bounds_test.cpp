@@ -41,7 +41,8 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
   loser->Call("DELETE", "/room");
   play(*winner, *loser);
   play(*loser, *second);
-  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed")) << "the loser left the match";
+  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed"))
+      << "must dispute the win of a player who left the match";
   EXPECT_EQ(sendResult(*second, "w", "lose"), std::string("disputed"));
   const auto decided = std::make_shared<TestUmpire>();
   TestUmpire::Use(decided);
@@ -49,13 +50,15 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
   decided->result = 2;
   EXPECT_EQ(sendResult(*winner, "w", "win"), std::string("accepted"));
   EXPECT_EQ(sendResult(*loser, "l", "lose"), std::string("agreed"));
-  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed")) << "a second result without a rematch";
+  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed"))
+      << "must dispute a second result without a rematch";
 
   const auto umpire = std::make_shared<TestUmpire>();
   TestUmpire::Use(umpire);
   play(*winner, *loser);
   TestUmpire::Use(nullptr);
-  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed")) << "the match isn't over";
+  EXPECT_EQ(sendResult(*loser, "l", "win"), std::string("disputed"))
+      << "must dispute a result before the match is over";
   umpire->result = 1;
   const auto friendly = std::make_shared<TestUmpire>();
   friendly->result = 1;
@@ -110,9 +113,9 @@ TEST_F(ServerTest, ALeagueResultInTheOpponentsNameIsDisputed) {
     umpire->result = 0;
     EXPECT_EQ(loser->Join(again)["code"], 0);
     BeginFight(*winner, *loser);
-    EXPECT_EQ(sendResult(*winner, "w", "na"), "na") << "both are still playing";
+    EXPECT_EQ(sendResult(*winner, "w", "na"), "na") << "must not report a winner while both are still playing";
     loser->Call("DELETE", "/room");
-    EXPECT_EQ(sendResult(*winner, "w", "win"), "win") << "the opponent left";
+    EXPECT_EQ(sendResult(*winner, "w", "win"), "win") << "must report a win when the opponent has left";
     EXPECT_EQ(sendResult(*loser, "l", "na"), "lose");
   }
   TestUmpire::Use(nullptr);
@@ -190,7 +193,7 @@ TEST_F(ServerTest, AFloodOfReportsDoesntDeleteTheReportsOfOthers) {
   EXPECT_LE(all.size(), 40'100u);
   EXPECT_THAT(all, testing::AllOf(testing::HasSubstr(R"({"league":0})"), testing::HasSubstr(R"({"league":5})")));
   EXPECT_THAT(all, testing::HasSubstr("neighbour"));
-  EXPECT_THAT(all, testing::HasSubstr(R"("number":1999})")) << "the newest lines stay";
+  EXPECT_THAT(all, testing::HasSubstr(R"("number":1999})")) << "the newest lines must stay";
 }
 
 TEST_F(ServerTest, AFloodOfLeagueResultsDoesntBlockTheOpponentsResult) {
@@ -213,7 +216,8 @@ TEST_F(ServerTest, OnlyTheLastTenResultsOfAPlayerAreStored) {
   auto ann = NewPlayer("ann"), bot = NewPlayer();
   bot->Login("AI_" + ann->name, ann->botPassword);
   ann->Host();
-  EXPECT_EQ(ann->Call("POST", "/fighting", {{"data", "200"}})["code"], 409) << "nobody had joined the room";
+  EXPECT_EQ(ann->Call("POST", "/fighting", {{"data", "200"}})["code"], 409)
+      << "must reject the result of a room that nobody had joined";
   for (int match = 0; match < 15; match++) {
     bot->Join(ann->Host());
     EXPECT_EQ(ann->Call("POST", "/fighting", {{"data", "200"}})["code"], 0);

@@ -29,7 +29,7 @@ TEST_F(ServerTest, AFailedMigrationChangesNothing) {
   Backend::Sqlite file(folder + "/players.db");
   RestoreOldTables(file);
   file.Execute("CREATE TABLE earned(player)");
-  EXPECT_THROW(Start(), std::runtime_error) << "a later migration creates the same table";
+  EXPECT_THROW(Start(), std::runtime_error) << "must fail, since a later migration creates the same table";
   EXPECT_THROW(file.Query("SELECT 1 FROM played"), std::runtime_error);
   file.Execute("DROP TABLE earned");
   Start();
@@ -68,7 +68,7 @@ TEST_F(ServerTest, TheServerNamesADamagedFileAndDoesntReplaceIt) {
   EXPECT_NE(NewPlayer("ann")->jwt, "");
 }
 
-TEST_F(ServerTest, AnInterruptedFirstStartIsCompleted) {
+TEST_F(ServerTest, AnInterruptedFirstStartIsCompletedByTheNextOne) {
   server.reset();
   Backend::Sqlite(folder + "/players.db").Execute("DELETE FROM belongsTo");
   std::filesystem::remove(folder + "/config.json");
@@ -128,9 +128,10 @@ TEST_F(ServerTest, ADamagedPageLosesNoDataOfOtherPages) {
   ExpectError("players.db can't be used");
   EXPECT_EQ(players[3]->Request("GET", mine(3)).status, 500);
   EXPECT_TRUE(FramesUntil([&] { return std::filesystem::exists(file + ".damaged"); }))
-      << "repaired while the server runs";
+      << "must be repaired while the server runs";
   for (int i = 0; i < 10; i++) EXPECT_EQ(players[size_t(i)]->Call("GET", mine(i) + "/pearls")["value"], 2) << i;
-  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd')) << "restored from the copy";
+  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd'))
+      << "must be restored from the copy";
   save(3, 3);
   Start({.copies = true});
   EXPECT_EQ(server->RepairedFile(), "");
@@ -232,7 +233,7 @@ private:
   rlimit before{};
 };
 
-TEST_F(ServerTest, AFirstStartSucceedsAfterTheDiskWasFull) {
+TEST_F(ServerTest, AFirstStartSucceedsAfterOneFailedOnAFullDisk) {
   for (rlim_t room = 4 << 10; room < 200 << 10; room += 28 << 10) {
     server.reset();
     std::filesystem::remove_all(folder);

@@ -179,9 +179,9 @@ TEST_F(Gems, AFightForGemsBeginsOnlyAfterBothStakesAreConfirmed) {
   Stake(*ann);
   const int his = bob->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
   EXPECT_FALSE(ConfirmStake(*ann, his)) << "ann can't confirm a second stake";
-  EXPECT_EQ(Add(*bob, pool, 5000), 409) << "more gems than he has";
+  EXPECT_EQ(Add(*bob, pool, 5000), 409) << "must reject more gems than he has";
   EXPECT_EQ(Add(*bob, pool, Bet - 1), 200);
-  EXPECT_FALSE(ConfirmStake(*bob, his)) << "less than the room's bet";
+  EXPECT_FALSE(ConfirmStake(*bob, his)) << "must reject less than the room's bet";
   bob->Call("POST", "/fighting", {{"data", "0"}});  // ignored before the battle
   for (auto words : {Greeting, Choice, Deal}) SendFromBoth(words);
   for (TestPlayer* player : {bob.get(), ann.get()}) player->SendText(Readiness);

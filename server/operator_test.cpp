@@ -17,7 +17,8 @@ TEST_F(ServerTest, BanCommandsFindPlayersByTheirPublicName) {
   auto isBanned = [&](const std::string& id) {
     return Backend::Sqlite(folder + "/players.db").Query("SELECT 1 FROM barred WHERE player = ?", id).Next();
   };
-  EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", "ann", "Bob", "nobody"}), 1) << "two are called Bob";
+  EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", "ann", "Bob", "nobody"}), 1)
+      << "must fail, since two are called Bob";
   EXPECT_TRUE(isBanned(ann->id));
   EXPECT_FALSE(isBanned(bob->id) || isBanned(other->id));
   EXPECT_EQ(RunOperatorCommand(settings, {"off-boards", bob->id}), 0);
@@ -44,7 +45,7 @@ TEST_F(ServerTest, RestoreCommandsRestoreOnePlayerOrAll) {
   }
   StartAndCopy();  // the newest copies contain the unwanted changes, too
   const ServerSettings settings{.folder = folder};
-  EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann"}), 0) << "while the server runs";
+  EXPECT_EQ(RunOperatorCommand(settings, {"restore-player", "ann"}), 0) << "must work while the server runs";
   EXPECT_EQ(pearls(*ann), 1);
   EXPECT_EQ(pearls(*bob), 2);
   const Json record = ann->Call("GET", "/record/users/" + ann->id)["value"];
