@@ -194,15 +194,15 @@ TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndKeepsSeenTutorials) {
   game.Press("NewPlayer");
   game.Press("NameField");
   game.PressKey(Key::Enter);
-  EXPECT_EQ(game.TextOf("NameError"), "") << "no error before anything was typed";
+  EXPECT_EQ(game.TextOf("NameError"), "") << "must show no error before anything was typed";
   game.Type("NameField", "R");
   game.PressKey(Key::Enter);
   EXPECT_NE(game.TextOf("NameError"), "");
   game.Type("NameField", "สวัสดี");
   const std::string noSuchLetter = game.TextOf("NameError");
-  EXPECT_NE(noSuchLetter, "") << "the font lacks these letters";
+  EXPECT_NE(noSuchLetter, "") << "must reject letters that the font lacks";
   game.Type("NameField", "Bo");
-  EXPECT_NE(game.TextOf("NameError"), noSuchLetter) << "the name no longer contains these letters";
+  EXPECT_NE(game.TextOf("NameError"), noSuchLetter) << "must no longer complain about letters that were removed";
   game.Type("NameField", "Żó\u200błć 김");
   EXPECT_EQ(game.TextOf("NameError"), "");
   game.Type("NameField", "Reef");

@@ -200,7 +200,7 @@ TEST(PlayBattle, ShotReleasedJustBeforeTheReloadEndsIsStillFired) {
   EXPECT_EQ(swipe(), 1);
   game.Wait(0.3f);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1)
-      << "the second swipe came too early to count";
+      << "must not count the second swipe, which came too early";
   game.WaitFor([] { return CurrentMatch()->Player1.ReloadingTime < 0.24f; });
   EXPECT_EQ(swipe(), 1);
   game.Wait(0.25f);
@@ -245,7 +245,7 @@ TEST(PlayBattle, EnterStartsTheNextBattleAfterTheEnd) {
   OpenBattle(game, 99);
   EndMatch(game, GameResult::Timeout_Player1_Won);
   for (int i = 0; i < 60 && game.Ask(LocalResult) != GameResult::NA; i++) game.PressKey(Key::Enter), game.Wait(0.5f);
-  EXPECT_EQ(game.Ask(LocalResult), GameResult::NA) << "the next battle hasn't started";
+  EXPECT_EQ(game.Ask(LocalResult), GameResult::NA) << "the next battle must have started";
 }
 
 TEST(PlayBattle, BattlePausedBeforeItsStartBeginsAfterResuming) {

@@ -78,7 +78,7 @@ protected:
     guest.Wait(1);
     guest.TakePicture("build/pictures/lan-join.png");
     host.TakePicture("build/pictures/lan-wait.png");
-    EXPECT_FALSE(host.Sees("Lesson")) << "the lesson would leave the room";
+    EXPECT_FALSE(host.Sees("Lesson")) << "must not offer the lesson, which would leave the room";
     host.Press("Edges/Shells");  // opens a panel, which must close when the guest joins
     guest.Press("Host(Clone)");
   }
@@ -87,7 +87,7 @@ protected:
     for (Game* game : {&host, &guest}) game->WaitForScene("CharacterSelectNetwork");
     guest.WaitToSee("Clock/Seconds");
     EXPECT_FALSE(guest.Ask([] { return FindNode("IKA_BOXER")->Get<Button>()->interactable; }))
-        << "the guest doesn't own this fighter";
+        << "must not offer a fighter that the guest doesn't own";
     guest.Press("TAKO_HIPPIE");
     host.WaitFor([] { return CharacterSelect::instance->Right.CurrentSelection == CharacterNameID::TAKO_HIPPIE; });
     host.Wait(4);

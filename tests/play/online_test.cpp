@@ -381,7 +381,7 @@ TEST(PlayOnline, ResultsStayOpenUntilTheRematchQuestionIsAnswered) {
   one.WaitToSee("Play");
   one.Wait(3);
   EXPECT_FALSE(one.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }))
-      << "a search started without the player's consent";
+      << "must not start a search without the player's consent";
 }
 
 TEST(PlayOnline, UnaffordableStakeIsReportedBeforeTheNextSearch) {

@@ -165,7 +165,7 @@ TEST(PlayResults, RankedWinIsAddedToTheShownTotals) {
   game.WaitToSee("Record/Wins");
   EXPECT_EQ(game.TextOf("Record/Wins"), "0");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBPAmplifier); }), 0)
-      << "the amplifier is for one match only";
+      << "must deselect the amplifier, which is for one match only";
   game.WaitToSee("NewRank/Badge");
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),

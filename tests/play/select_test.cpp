@@ -143,7 +143,7 @@ TEST(PlaySelect, FightersCanBeBoughtBeforeAnOnlineMatchUntilOneIsConfirmed) {
   EXPECT_FALSE(game.Ask([] { return FindNode("Help")->Get<Button>()->interactable; }));
 }
 
-TEST(PlaySelect, EnterConfirmsOnlyForThePlayerOnTheRight) {
+TEST(PlaySelect, EnterKeyConfirmsOnlyTheRightPlayersFighter) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
@@ -202,7 +202,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   for (Key key : {Key::Right, Key::Enter}) game.PressKey(key);  // neither key reaches the screen behind the dialog
   game.Wait(0.1f);
   EXPECT_TRUE(game.Ask([] { return DialogManager::IsAnyOpen(); }))
-      << "the right player's Enter closed the left player's dialog";
+      << "the right player's Enter must not close the left player's dialog";
   game.PressKey(Key::Escape);
   game.WaitFor([] { return !DialogManager::IsAnyOpen(); });
   EXPECT_EQ(game.Ask(right), before);

@@ -490,7 +490,7 @@ TEST(PlayShop, FollowingTheGameOnSocialMediaUnlocksTheBoxer) {
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("News");
   game.WaitToSee("NewsCanvas(Clone)/Account");
-  EXPECT_FALSE(game.Sees("NewsCanvas(Clone)/Follow")) << "the button offers a fighter that the player already has";
+  EXPECT_FALSE(game.Sees("NewsCanvas(Clone)/Follow")) << "must not offer a fighter that the player already has";
   game.Wait(1);
   game.TakePicture("build/pictures/news-follower.png");
 }

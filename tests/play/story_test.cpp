@@ -157,7 +157,7 @@ TEST(PlayStory, IronSharkCanPlayTheAdventure) {
   Game game;
   game.Open("Scene_PlayerChoose");
   game.Wait(1);
-  EXPECT_FALSE(game.Sees("Shark")) << "the shark isn't unlocked yet";
+  EXPECT_FALSE(game.Sees("Shark")) << "must hide the shark until it is unlocked";
   game.Do([] {
     SetCharacterUnlock(CharacterNameID::IRON_SHARK, true, false);
     Once::isInkUpInteractiveTutorialPlayed = true;

@@ -17,7 +17,8 @@ TEST(PlayUnlocks, OneCardAnnouncesAFighterWithItsPicturesAndTitles) {
   auto tiles = [] { return int(FindNode("Tiles")->Children().size()); };
   game.Do(unlock);
   game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
-  EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Message")) << "guests get no pictures or titles";
+  EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Message"))
+      << "must announce only the fighter to guests, who get no pictures or titles";
   game.Press("UnlockableRewardPanel(Clone)/Close");
   game.Wait(1);
 
@@ -33,7 +34,7 @@ TEST(PlayUnlocks, OneCardAnnouncesAFighterWithItsPicturesAndTitles) {
   game.PressKey(Key::Escape);
   game.Wait(1);
   game.Do([] { UnlockableCollection::Setup(CharacterNameID::IKA_BOXER); });
-  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "these were announced before";
+  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "must not announce pictures and titles twice";
 }
 
 TEST(PlayUnlocks, OneCardAnnouncesAllNewPicturesAndTitles) {
