@@ -17,8 +17,8 @@ public:
   static AsyncSceneLoader* instance();
 
   // Shows the loading screen, switches scenes behind it and hides it again. If the minimum delay is longer than 0.1 s,
-  // the loading screen stays for at least that time or until the player presses something. Without
-  // `autoHideLoadingScreen` the new scene has to hide it: LoadingScreenController::FlyOut.
+  // the loading screen stays for at least that time or until the player presses something. If `autoHideLoadingScreen`
+  // is false, the new scene has to hide the loading screen, by calling LoadingScreenController::FlyOut.
   static void LoadWithLoadingScreen(const std::string& sceneName, float minimumDelayInSeconds = 0,
                                     bool autoHideLoadingScreen = true) {
     Load(sceneName, minimumDelayInSeconds, true, autoHideLoadingScreen);

@@ -3,7 +3,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 
-static constexpr const char* CHOSEN_BATTLE = "classicBattle";  // key on the device
+static constexpr const char* CHOSEN_BATTLE = "classicBattle";  // key in the device's preferences
 
 bool IsClassicBattleChosen() { return DeviceBasedData::GetBoolFlag(CHOSEN_BATTLE, false); }
 void ChooseClassicBattle(bool classic) {

@@ -24,7 +24,7 @@ public:
 // Names of characters by the numbers that older screens use: 0 to 13 within a clan, 0 to 27 for both clans.
 class CharacterIdConverter {
 public:
-  // Empty unless the clan is squids or octopuses.
+  // The first two return "" unless the clan is IKA or TAKO.
   static std::string GetCharacterNameFromId_0to13(int id, CharacterClan clan);
   static std::string GetCharacterNameWithRaceFromId_0to13(int id, CharacterClan clan);
   static std::string GetTakoNameFromId_0to13(int id);

@@ -96,7 +96,7 @@ void DialogManager::OnSceneEnds(const std::string&) {
 
 void DialogManager::CloseAll() {
   for (auto& [owner, open] : std::exchange(instance()->queue, {}))
-    if (dynamic_cast<DialogCanvasPanel*>(owner.Get())) Destroy(owner->node);  // a panel that was never opened
+    if (dynamic_cast<DialogCanvasPanel*>(owner.Get())) Destroy(owner->node);  // a queued panel that wasn't opened yet
   for (Node* open : instance()->OpenPanels()) {
     auto panel = open->Get<DialogCanvasPanel>();
     if (open != instance()->loadingPanel && !(panel && panel->OutlivesScene())) Destroy(open);
@@ -112,7 +112,8 @@ void DialogManager::OnFrame() {
   OpenQueuedPanels();
 }
 
-// Finds a card that is open within the panel: returns the card's shade, which covers the whole screen, or null.
+// A panel can open a smaller card over itself, with a shade that covers the whole screen. Returns the shade of the card
+// that is open, or null.
 static OutsideTouch* CardWithin(const Node& panel) {
   for (auto shade : panel.AllInChildren<OutsideTouch>())
     if (shade->node->Parent() != &panel && Touches({1, 1}, shade->node)) return shade;

@@ -38,7 +38,7 @@ TEST(Dispatcher, RepeatedTasksRunUntilStopped) {
   int runs = 0;
   MainThreadDispatcher::InvokeRepeat("key", [&] { runs++; }, 0, 1);
   MainThreadDispatcher::Invoke([] {}, 100);
-  MainThreadDispatcher::StopRepeat("");  // leaves one-shot tasks alone
+  MainThreadDispatcher::StopRepeat("");  // does nothing: "" is the key of all one-shot tasks
   RunFrames(10, 0.1f);
   EXPECT_LE(runs, 1);
   RunFrames(10, 0.1f);

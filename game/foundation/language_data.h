@@ -18,7 +18,7 @@
 enum class SystemLanguage { English = 10, Japanese = 22, Korean = 23, ChineseTraditional = 41 };
 SCENE_ENUM(SystemLanguage, English, Japanese, Korean, ChineseTraditional)
 
-class LanguageTextData : public Asset {  // one language's table
+class LanguageTextData : public Asset {  // all texts in one language
 public:
   struct LanguageTextKeyValueData {
     std::string key, text, comment;
@@ -39,7 +39,7 @@ public:
   std::string flag;  // the country whose flag stands for the language
   int sortOrder = 0;
   std::string localizedLanguageName;  // the language's name in the language itself
-  bool enabled = true;                // the player can choose it
+  bool enabled = true;                // true if players can choose this language
 
   static LanguageInfo* Get(SystemLanguage language);
   static std::vector<LanguageInfo*> GetAll();

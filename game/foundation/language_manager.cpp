@@ -30,7 +30,7 @@ bool Load(SystemLanguage language) {
   return true;
 }
 
-LanguageState& Ready() {  // English until another one is set
+LanguageState& Ready() {  // loads English if no language has been set
   if (!state->loaded && !Load(SystemLanguage::English)) state->loaded = true;
   return *state;
 }

@@ -24,5 +24,6 @@ SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, i
 class MusicInfo : public GameItemInfo<MusicData, Clip> {
 public:
   std::string resourcePath() const override { return "GameData/MusicData.json"; }
-  std::vector<int> GetAllRandomBGMIds();  // tracks that may be picked; if there are none, those that everybody owns
+  // The tracks with enableForRandomBGM. If there are none, those that everybody owns.
+  std::vector<int> GetAllRandomBGMIds();
 };

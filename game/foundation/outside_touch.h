@@ -1,6 +1,6 @@
-// Closes a card when the player touches the screen outside it. For cards within a panel, the back key does the same.
-// Touches while the card opens are ignored; otherwise a double tap would open and close it. Add it to the card's
-// "Shade":
+// Closes a card (a panel smaller than the screen) when the player touches the screen outside it. If the card is inside
+// another panel, the back key closes it, too. Touches while the card opens are ignored; otherwise a double tap would
+// open and close it. Add this component to the node "Shade" behind the card:
 //   <OutsideTouch closes="NewsCanvas.ClosePopup"/>
 #pragma once
 #include "engine/ui/control.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 
-// A layer in each shade, which replaces the darkness of the shades below it.
+// Name of an image in each shade. In the topmost shade, this image darkens the screen in place of all lower shades.
 static constexpr const char* LOWER_SHADES = "LowerShades";
 
 static Image* AddLayer(Node* parent, const char* name) {  // adds an image as large as its parent
@@ -32,7 +32,7 @@ void PanelShades::AddBelow(Node* panel) {
   shades.push_back({panel, shade});
 }
 
-static float VisibilityOf(const Node* panel) {  // from 0 to 1 while it grows or fades in
+static float VisibilityOf(const Node* panel) {  // rises from 0 to 1 while the panel grows or fades in
   auto group = panel->Get<Group>();
   return std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
 }

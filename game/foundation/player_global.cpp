@@ -10,5 +10,6 @@ static std::vector<std::function<void()>>& Owned() {
 void AddPlayerReset(std::function<void()> forget) { Owned().push_back(std::move(forget)); }
 
 void ResetPlayerGlobals() {
-  for (size_t i = 0; i < Owned().size(); i++) std::function(Owned()[i])();  // a callback may register new ones
+  // Calls a copy of each callback, because callbacks may add others to Owned().
+  for (size_t i = 0; i < Owned().size(); i++) std::function(Owned()[i])();
 }

@@ -1,4 +1,4 @@
-// One line of text that fades in over the scene and waits to be closed. It belongs to the scene.
+// One line of text that fades in over the scene and stays until the player closes it, or until the scene ends.
 #pragma once
 #include <functional>
 

@@ -3,7 +3,7 @@
 #pragma once
 #include <string>
 
-std::string EncryptForDevice(const std::string& text);  // Base64
+std::string EncryptForDevice(const std::string& text);  // returns Base64
 // Throws if the text was modified, or encrypted on another device.
 std::string DecryptForDevice(const std::string& encrypted);
 

@@ -25,7 +25,6 @@ protected:
       std::filesystem::temp_directory_path() / ("local_files_" + std::to_string(getpid()));
 };
 
-// Written by `openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings'`.
 TEST_F(LocalFiles, AesOutputMatchesOpenssl) {
   std::string secret = "Zwölf Kraken tanzen";
   std::string command =
@@ -36,7 +35,8 @@ TEST_F(LocalFiles, AesOutputMatchesOpenssl) {
   pclose(pipe);
   EXPECT_EQ(AES::Encrypt(secret, "ink and rings"), line);
   EXPECT_EQ(AES::Decrypt(line, "ink and rings"), secret);
-  EXPECT_EQ(AES::Encrypt("x", "A"), AES::Encrypt("x", "\u0141"));  // only the low byte of a letter counts
+  // Only the low byte of each letter in a pass phrase counts: U+0141 is the same as "A", U+0041.
+  EXPECT_EQ(AES::Encrypt("x", "A"), AES::Encrypt("x", "\u0141"));
   EXPECT_EQ(MD5::Encrypt(""), "d41d8cd98f00b204e9800998ecf8427e");
 }
 
@@ -61,7 +61,7 @@ TEST_F(LocalFiles, EncryptedFileOpensOnlyUnderItsOwnPath) {
   } catch (const std::exception&) {}
 
   std::string text = AssetsFile::Load("a/note", PathType::PERSISTENCE);
-  text[text.find('+') + 1] ^= 1;  // the digest
+  text[text.find('+') + 1] ^= 1;  // damages the digest
   EXPECT_FALSE(EncryptedFile::Decipher(text, "a/note"));
 
   DeviceBasedFile::Save("shells", "b", PathType::PERSISTENCE);
