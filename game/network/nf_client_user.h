@@ -132,8 +132,9 @@ public:
   std::optional<NFResponseRoomList> returnedRoomList;  // empty until the latest request has succeeded
 
   bool isLogin() const;
-  // `earlierToken`: token of an earlier cloud session, by which the server recognises the device. `endsMatch`:
-  // ends a match that this player has on another device; if false, such a login is rejected (`InMatchOnOtherDevice`).
+  // `earlierToken`: token of an earlier cloud session, by which the server recognises the device. `endsMatch` matters
+  // if this player is in a match on another device: if true, the login ends that match, otherwise the server rejects
+  // the login (`InMatchOnOtherDevice`).
   void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
              const std::string& earlierToken = "", bool endsMatch = true);
   void CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done);
