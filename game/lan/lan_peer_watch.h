@@ -8,13 +8,14 @@ public:
   explicit LanPeerWatch(float timeout) : timeout(timeout) {}
 
   int ownState = 0, otherState = 0;
-  bool forceWait = false;  // keeps the overlay while waiting for the opponent's answer
+  bool forceWait = false;  // true: shows the overlay while the player waits for an answer about a rematch
 
-  void SetState(int state);  // also sends it at once
+  void SetState(int state);  // the next Step returns true, so that the state is sent at once
   void PingNow() { untilPing = 0; }
   void OnMessageReceived();
 
-  // Call it once a frame, with real time. Returns true when this device's state has to be sent.
+  // Call it once a frame, with the real time since the last call. `mayCover`: the overlay may be shown now. Returns
+  // true when this device's state has to be sent.
   bool Step(float seconds, bool mayCover);
 
 private:

@@ -6,7 +6,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 
-static constexpr int PlayerIsReady = -1;  // sent instead of a state when the player has confirmed a fighter
+static constexpr int PlayerIsReady = -1;  // sent in an additional ping once the player has confirmed a fighter
 
 static CharacterNameID ReadCharacter(const std::string& payload) {
   const CharacterNameID character{LanReader(payload).Number()};

@@ -55,7 +55,7 @@ void NetworkLobby_Network_Select_Screen::OnFrame() {
 
 void NetworkLobby_Network_Select_Screen::OnDisable() { NetworkDiscovery_Custom::SafeStopBroadcasting(); }
 
-// Starts again, because the device may be in another network after a pause.
+// Restarts the lobby, because the device may be in another network after a pause.
 void NetworkLobby_Network_Select_Screen::OnResumed() {
   if (Discovery().running()) LoadScene("NetworkReset");
 }

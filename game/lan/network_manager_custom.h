@@ -37,7 +37,7 @@ public:
   void setIP(const std::string& address) { networkAddress = address; }
   void JoinLocalGame();
   void Stop();                                       // stops hosting or joining, without a message to the player
-  void HandleDisconnect(const std::string& reason);  // after a disconnect or time-out
+  void HandleDisconnect(const std::string& reason);  // call it after a disconnect or time-out
   std::string OpponentLeftText() const;              // the text that tells the player that the opponent has left
 
   void Send(int id, const std::string& payload = {});  // to the other player
@@ -91,7 +91,7 @@ private:
   std::unique_ptr<PeerConnection> connection;
   std::string networkAddress;
   std::vector<PendingConnection> pendingConnections;
-  float guestAnswerTimeLeft = 0;  // seconds left to accept the match
+  float guestAnswerTimeLeft = 0;  // seconds that the guest has left to accept the match
   std::string matchScene;         // the match's current scene, chosen by the host
 
   SCENE_COMPONENT(NetworkManager_Custom, Component)
