@@ -61,7 +61,8 @@ static bool IsValid(const SyncState::Board& state) {
   return state.CountdownTime >= -1 && state.CountdownTime < 10000;
 }
 
-// The content of a slot on the host's board.
+// The content of a slot on the host's board. The board doesn't say how often armour was hit, so armour that is cracked
+// on both devices stays as it is.
 static BubbleTypes ExpectedKind(const SyncState::SyncBallData& ball, BubbleTypes own) {
   if (ball.t >= 0) return ball.t == ARMOUR ? BubbleTypes::SPD_Full : BubbleTypes(ball.t + 1);
   if (ball.v.x == 0 && ball.v.y == 0) return BubbleTypes::NA;
