@@ -14,7 +14,7 @@ class Occasion;
 struct CharacterInfo {
   CharacterNameID ID{};
   CharacterClan clan{};
-  std::string jsonID;  // "Ika_6"
+  std::string jsonID;  // for example "Ika_6"
   int number = 0;      // 6 for "Ika_6"
 };
 
@@ -84,7 +84,7 @@ public:
   static void CheckCharactersInit();
 
   static CharacterClan GetClan(CharacterNameID id);
-  static std::string ToString(CharacterClan clan);  // "Ika_"
+  static std::string ToString(CharacterClan clan);  // for example "Ika_"
 
   static bool IsAdventureMode() { return IsAdventure(gameMode); }
   static bool IsAdventureMode(GameMode mode) { return IsAdventure(mode); }

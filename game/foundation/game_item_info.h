@@ -111,7 +111,7 @@ protected:
   }
 
 private:
-  std::vector<Data> Read(const std::string& json) const try {  // {"items":[...]}
+  std::vector<Data> Read(const std::string& json) const try {  // the file's text is {"items":[...]}
     size_t from = json.find('['), to = json.rfind(']');
     if (from == json.npos || to == json.npos) throw std::runtime_error("there is no list of items");
     return *FromJson<std::vector<Data>>(json.substr(from, to - from + 1), true);

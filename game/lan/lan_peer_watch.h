@@ -1,6 +1,6 @@
 // Watches the opponent's device in a LAN match. Each device sends its state, a number that rises with each step of the
-// match, every second. An overlay covers the match while the opponent's number is lower than this device's, or while no
-// messages arrive. After `timeout` seconds without a message the match ends.
+// match, every second. An overlay covers the match while the opponent's number is lower than this device's, or when no
+// message has arrived for two seconds. If none arrives for another `timeout` seconds, the match ends.
 #pragma once
 
 class LanPeerWatch {
