@@ -3,13 +3,14 @@
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 
-static constexpr double mostBetweenScenes = 5;  // seconds; nothing calls RunInBackground during a scene change
+// How long RunInBackground holds, in seconds: longer than any scene change, during which nothing calls it.
+static constexpr double mostBetweenScenes = 5;
 
 static Global<double> backgroundRequested{-mostBetweenScenes};
 void RunInBackground() { backgroundRequested = now.real; }
 bool RunsInBackground() { return now.real < backgroundRequested + mostBetweenScenes; }
 
-static constexpr double requestLasts = 0.25;
+static constexpr double requestLasts = 0.25;  // seconds
 static Global<double> frameRateRequested{-requestLasts};
 void UseFullFrameRate() { frameRateRequested = now.real; }
 bool UsesFullFrameRate() { return now.real < frameRateRequested + requestLasts; }

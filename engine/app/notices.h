@@ -6,8 +6,8 @@
 #include "engine/core/global.h"
 
 struct AppNotices {
-  Event<> paused;             // minimised or in the background; no frames until `resumed`. See RunInBackground
-  Event<> resumed;            // always after a pause, never after lost focus alone
+  Event<> paused;             // minimised without RunInBackground, or suspended by a phone: no frames until `resumed`
+  Event<> resumed;            // raised only after `paused`, not when just the focus returns
   Event<> focusLost;          // the game keeps running, but save now: it may be closed
   bool lacksFocus = false;    // from focusLost until the window has the focus again
   Event<> quitting;           // the last chance to save

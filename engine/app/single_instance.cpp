@@ -34,7 +34,7 @@ bool SingleInstance::SendLink(const std::string& link) {
   auto [address, size] = AddressOf(name);
   for (int tries = 0; tries < 100 && !IsFirst(); tries++) {
     int client = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    timeval timeout{10, 0};  // it may be busy with its own start
+    timeval timeout{10, 0};  // the running game may still be starting
     setsockopt(client, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
     char nothing;
     const bool opened = connect(client, reinterpret_cast<sockaddr*>(&address), size) == 0 &&

@@ -29,6 +29,6 @@ static std::string Press(SDL_Scancode place, SDL_Keycode letter, uint16_t with, 
 TEST(WindowInput, ShortcutsWorkOnNonLatinAndFrenchKeyboards) {
   EXPECT_EQ(Press(SDL_SCANCODE_A, 0x444, KMOD_LCTRL, "ф"), "^A");  // Ukrainian
   EXPECT_EQ(Press(SDL_SCANCODE_V, 0x3c9, KMOD_LCTRL, "ω"), "^V");  // Greek
-  EXPECT_EQ(Press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL, ""), "^A");  // French, whose letters are elsewhere
+  EXPECT_EQ(Press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL, ""), "^A");  // French: the A is where others have the Q
   EXPECT_EQ(Press(SDL_SCANCODE_A, 0x444, KMOD_NONE, "ф"), "ф");
 }

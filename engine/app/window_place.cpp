@@ -20,7 +20,7 @@ using ScreenArea = std::array<int, 4>;  // the usable area of a screen: left, to
 struct Placed {
   SDL_Window* window = nullptr;
   std::unique_ptr<SingleInstance> slot;  // a lock with a number that no other open window of the game has
-  int shift = 0;                         // by the slot's number, in pixels, so that windows don't cover each other
+  int shift = 0;                         // moves the window by this many pixels, so that it covers no other one
   bool given = false;                    // the window's size is for this start only
   std::vector<ScreenArea> screens;       // usable areas of all screens at the last check
   SDL_Point chosenSize{}, fittedSize{};  // the size that the player chose, and the part of it that fits on the screen

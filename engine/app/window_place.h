@@ -3,8 +3,8 @@
 
 struct SDL_Window;
 
-// From now on, its size and place are saved in the player's preferences, unless the size was `given` for this start
-// only. Shifts the windows of several running games, so that none covers another.
+// Gives the window its saved size and place. If its size was `given` for this start only, the window keeps that size,
+// and SaveWindowPlace saves nothing. Shifts the windows of several running games, so that none covers another.
 void RestoreWindowPlace(SDL_Window* window, bool given);
 void SaveWindowPlace();  // call regularly and before quitting; also moves the window when its screen was disconnected
 

@@ -45,6 +45,6 @@ std::optional<Beacon::Message> Beacon::Next() {
   socklen_t size = sizeof address;
   ssize_t length = IsOpen() ? recvfrom(socket, text, sizeof text, 0, reinterpret_cast<sockaddr*>(&address), &size) : -1;
   if (length < 0) return {};
-  if (NetworkOff() || size_t(length) > longestMessage) return Message();  // too long to come from this game
+  if (NetworkOff() || size_t(length) > longestMessage) return Message();  // longer texts aren't from this game
   return Message{ToText(address.sin_addr), {text, size_t(length)}, ntohs(address.sin_port)};
 }

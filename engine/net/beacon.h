@@ -15,7 +15,8 @@ public:
 
   struct Message {
     std::string address, text;
-    int port = 0;  // the sender's port; the same on whichever of its networks the message came
+    // The sender's port. A message that arrives over several networks has several addresses, but only one port.
+    int port = 0;
   };
   std::optional<Message> Next();  // the next message that has arrived, if any
 

@@ -176,7 +176,7 @@ bool Ibus::HandleKey(const SDL_SysWMmsg& message) {
                                             g_variant_new("(uuu)", guint(sign), key.keycode - xBeginsAt, state),
                                             G_DBUS_CALL_FLAGS_NONE, timeout, nullptr, nullptr);
   PollEvents();
-  if (!answer) return Disconnect(), false;  // it hangs: keys go to SDL until it responds again
+  if (!answer) return Disconnect(), false;  // the input method hangs: keys go to SDL until it responds again
   gboolean taken = false;
   g_variant_get(answer, "(b)", &taken);
   g_variant_unref(answer);
