@@ -59,8 +59,8 @@ static void RunOnce(Component& component, TimedCall& call) {
   Guard(&component, "timed call", [&] { call.run(); });
 }
 
-// Runs all due calls in the order of their times: in a long frame, a repeated call has run the right number of times
-// when another call cancels it.
+// Runs all due calls in the order of their times, including several repetitions within one long frame. If one call
+// cancels another, the other has then run as often as it would have in short frames.
 void RunTimedCalls() {
   if (now.delta == 0) return;
   auto& calls = TheWorld().calls;

@@ -1,4 +1,4 @@
-// Text in capital letters. Only a to z: the game's names have no other letters with capitals.
+// Converts text to capital letters. Changes only a to z: the game's names contain no other lower-case letters.
 #pragma once
 #include <string>
 

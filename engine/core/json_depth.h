@@ -1,4 +1,5 @@
-// Detects JSON nested too deeply: copying or writing it would overflow the stack. The game's own JSON never is.
+// Detects JSON with more than 32 nested levels, which the game never writes. With thousands of levels, copying or
+// writing it would overflow the stack.
 #pragma once
 #include <string_view>
 

@@ -34,7 +34,7 @@ void Log(LogLevel level, const std::string& message) {
     if (level >= listeners.least) std::fprintf(stderr, "%s: %s\n", marks[size_t(level)], text.c_str());
     now = listeners.all;
   }
-  for (auto& callback : now) (*callback)(level, text);  // unlocked: a listener may log itself
+  for (auto& callback : now) (*callback)(level, text);  // not locked, because listeners may write to the log
 }
 }  // namespace
 

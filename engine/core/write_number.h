@@ -15,13 +15,13 @@ inline int WithoutCommas(std::string shown) {  // "38,400": 38400; 0 when it is 
   return std::atoi(shown.c_str());
 }
 
-inline std::string WithDecimals(double value, int decimals) {  // 2.5 with two: "2.50"
+inline std::string WithDecimals(double value, int decimals) {  // WithDecimals(2.5, 2): "2.50"
   char text[330];
   std::snprintf(text, sizeof text, "%.*f", decimals, value);
   return text;
 }
 
-inline std::string WithZeros(int value, int digits) {  // 7 with two: "07"
+inline std::string WithZeros(int value, int digits) {  // WithZeros(7, 2): "07"
   char text[32];
   std::snprintf(text, sizeof text, "%.*d", digits, value);
   return text;
