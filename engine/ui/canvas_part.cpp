@@ -1,4 +1,4 @@
-// Groups, clips, masks and outlines: how they join the canvas and what they do to what it draws.
+// How components register with the canvas, and how clips, masks and outlines change the drawing of their nodes.
 #include "engine/graphics/painter.h"
 #include "engine/ui/canvas_tree.h"
 #include "engine/ui/clip.h"

@@ -60,7 +60,7 @@ TEST_F(DrawingTest, CanvasFollowsItsCameraInTheWorld) {
   camera->node->position = {100, 50};
   auto label = Write("label", {360, 0});
   RunFrames(1);
-  Vec2 place = label->node->WorldPosition();  // 10 units of the world are 720 of the canvas
+  Vec2 place = label->node->WorldPosition();  // 10 world units are as large as 720 canvas units
   EXPECT_NEAR(place.x, 105, 0.001f);
   EXPECT_NEAR(place.y, 50, 0.001f);
   EXPECT_NEAR(canvas->FromWorld({105, 50}).x, 360, 0.01f);

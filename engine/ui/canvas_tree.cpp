@@ -8,7 +8,7 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/outline.h"
 
-constexpr float overhang = 48;  // how far letters and edges may reach out of their rectangle
+constexpr float overhang = 48;  // how many units letters and outlines may reach beyond their node's rectangle
 
 void CanvasTree::Rebuild() {
   seen = top->state.changes;
@@ -37,7 +37,7 @@ void CanvasTree::Add(Node* node, uint32_t parent) {
 
 void CanvasTree::Refresh() {
   if (Stale()) Rebuild();
-  LayoutPaused paused;  // layouts are updated in this loop, from the top down
+  LayoutPaused paused;  // this loop updates each layout once, parents first: reading places needn't do it again
   for (uint32_t i = 0; i < items.size();) {
     auto& item = items[i];
     item.shown = item.node->Active() || i == 0;

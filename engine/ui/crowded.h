@@ -3,4 +3,5 @@
 #include <string>
 #include <vector>
 
-std::vector<std::string> CrowdedLayouts();  // in all canvases, hidden ones too: "Hub/Rows has no room for Arena"
+// Returns messages such as "Hub/Rows has no room for Arena". Also checks hidden objects.
+std::vector<std::string> CrowdedLayouts();

@@ -29,7 +29,7 @@ void DropDown::Unfold() {
   if (cover || !canvas || !list) return;
   cover = new Node(node->name + " list", canvas->node, false);
   cover->rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
-  cover->Add<Image>();  // without a picture: nothing to see, but it catches touches
+  cover->Add<Image>();  // an image without a picture is invisible, but takes touches
   cover->Add<Control>()->pressed.Add(this, &DropDown::Fold);
 
   Node* copy = list->Copy(cover.Get());

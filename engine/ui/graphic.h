@@ -16,10 +16,11 @@ public:
   // opacities of all groups above it.
   virtual void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) = 0;
 
-  // Draws its silhouette in one colour, `width` wider on each side. An Outline on the same node puts this behind it.
+  // Draws its silhouette in one colour, `width` units larger on each side. An Outline component on the same node calls
+  // it before Draw, so that the silhouette is behind the graphic.
   virtual void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) {}
 
-  virtual bool Covers(Vec2 point, const Box& box) const { return box.Contains(point); }  // a touch there hits it
+  virtual bool Covers(Vec2 point, const Box& box) const { return box.Contains(point); }  // a touch at `point` hits it
 
   // How large it wants to be, for layouts: texts break their lines at `width`.
   virtual Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const { return {}; }

@@ -61,7 +61,8 @@ void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, c
     for (int quarter = 0; quarter < 4 && quarter < fill * 4; quarter++) {
       float end = std::min(fill * 4, quarter + 1.0f);
       std::vector<Vec2> outline{{0.5f, 0.5f}, HandEnd(float(quarter), clockwise), HandEnd(end, clockwise)};
-      if (end - quarter > 0.5f) outline.insert(outline.end() - 1, HandEnd(quarter + 0.5f, clockwise));  // the corner
+      if (end - quarter > 0.5f)
+        outline.insert(outline.end() - 1, HandEnd(quarter + 0.5f, clockwise));  // a corner of the picture
       painter.Part(place, box, shown, tint, outline, flash);
     }
     return;

@@ -50,7 +50,7 @@ Vec2 LayoutChild::Wanted(float width) const {
   bool empty = content == Vec2();
   if (empty) content = node->rect->size;
   if (size && size->Enabled()) {
-    if (empty && size->grow.x > 0) content.x = 0;  // its current size only comes from growing
+    if (empty && size->grow.x > 0) content.x = 0;  // its current size is room that it was given before, not content
     if (empty && size->grow.y > 0) content.y = 0;
     if (size->size.x >= 0) content.x = size->size.x;
     if (size->size.y >= 0) content.y = size->size.y;
@@ -116,7 +116,8 @@ uint64_t LineLayout::InputHash() {
   return sum;
 }
 
-// Shrinks the texts, since they can wrap. Returns the remaining room.
+// For lines whose children need more room than there is: shrinks the texts, since they can wrap. `left` is the room
+// that is left over, here below 0; returns its new value.
 static float SqueezeTexts(const std::vector<LayoutChild>& list, std::vector<Vec2>& sizes, float Vec2::* along,
                           float left) {
   auto isText = [](const LayoutChild& child) { return dynamic_cast<Label*>(child.graphic) != nullptr; };
@@ -158,7 +159,7 @@ void LineLayout::Place() {
   bool sharesRest = grow > 0 && left > 0 && (upright ? setHeights : setWidths);
   if (left < 0 && (upright ? setHeights : setWidths)) left = SqueezeTexts(list, sizes, along, left);
 
-  // `at` is the corner where the next child begins: the left one of a row, the top one of a column.
+  // `at` is the edge where the next child begins: its left edge in a row, its top edge in a column.
   float at = upright ? own.y - padding.max.y : padding.min.x;
   if (!sharesRest) at += upright ? -left * (1 - align.y) : left * align.x;
   for (size_t i = 0; i < list.size(); i++) {

@@ -74,7 +74,7 @@ TEST_F(LayoutTest, ListHeightFollowsItsRows) {
   layout->hugHeight = true;
   auto inner = Put("inner", {0, 0}, {300, 10}, list);
   inner->Add<GridLayout>()->hugHeight = true;
-  Fill(inner, 7, {1, 1});  // three cells of 100 across
+  Fill(inner, 7, {1, 1});  // three rows, since three cells of 100 x 100 fit side by side
   EXPECT_EQ(list->LocalBox().Size().y, 300);
   RunFrames(1);
   EXPECT_EQ(ScreenBox(list).max.y, 360) << "it grows downwards from its pivot";
@@ -96,7 +96,7 @@ TEST_F(LayoutTest, ShrinkingGridFitsAllCellsIntoItsNode) {
   grid->cell = {100, 100}, grid->spacing = {-20, 0}, grid->shrink = true;
   auto cells = Fill(panel, 2, {1, 1});
   EXPECT_EQ(In(panel, cells[1]), (Box{{80, 20}, {180, 120}})) << "no larger than `cell`";
-  cells = Fill(panel, 6, {1, 1});  // eight in all
+  cells = Fill(panel, 6, {1, 1});  // now eight cells
   EXPECT_EQ(In(panel, cells[5]), (Box{{144, 0}, {204, 60}}));
 }
 

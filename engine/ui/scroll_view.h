@@ -6,7 +6,7 @@
 
 class ScrollView : public Control, public Clipping {
 public:
-  Ref<Node> content;  // the node that is scrolled; null: its first child
+  Ref<Node> content;  // the node that is scrolled; null: the view's first child
   bool horizontal = false, vertical = true;
   bool inertia = true, elastic = true;
   Event<Vec2> moved;  // raised with the new position
@@ -33,9 +33,9 @@ public:
 
 private:
   Vec2 Hidden() const;    // how much longer the content is than the view
-  Vec2 Scrolled() const;  // how far it is from the left end and from the top; negative when pulled past them
+  Vec2 Scrolled() const;  // how far the content is scrolled from its left end and its top; negative: pulled past them
   void MoveTo(Vec2 scrolled);
-  Vec2 ApplyInertia();               // applies inertia and spring; returns the new position
+  Vec2 ApplyInertia();  // keeps content moving after a swipe, and springs it back from past its ends; returns Position
   Vec2 Beyond(Vec2 scrolled) const;  // how far the content is pulled past an end
 
   Vec2 speed;         // units a second
@@ -63,7 +63,7 @@ public:
   bool TakesDrag(Vec2 way) const override { return true; }
 
 private:
-  float At(const Touch& touch) const;  // as a share of the bar
+  float At(const Touch& touch) const;  // where along the bar the touch is, 0 to 1
 
   float grabbed = 0;  // where on the thumb the finger holds it, as a share of the bar
 

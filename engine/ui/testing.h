@@ -27,7 +27,7 @@ protected:
 
   static Vec2 MiddleOf(const Component* thing) { return ScreenBox(thing->node).Middle(); }
 
-  static Box Rounded(const Box& box) {  // to whole units: places are sums of single-precision numbers
+  static Box Rounded(const Box& box) {  // to whole units, so that rounding errors in places don't matter
     return {{std::round(box.min.x), std::round(box.min.y)}, {std::round(box.max.x), std::round(box.max.y)}};
   }
 
