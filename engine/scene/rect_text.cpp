@@ -15,7 +15,7 @@ RectPlace Stretched(const std::vector<float>& n, Vec2 pivot) {
   return {{0, 0}, {1, 1}, pivot, position, -(lower + upper)};
 }
 
-// `inwards` is 1 from a lower or left edge, -1 from an upper or right one, 0 where there is no edge.
+// `inwards`: 1 if `offset` counts from a left or lower edge, -1 from a right or upper one, 0 from the parent's middle.
 float PivotFromAnchor(int inwards, float offset, float size, float pivot) {
   if (inwards == 0) return offset + (pivot - 0.5f) * size;
   return inwards > 0 ? offset + pivot * size : -offset - (1 - pivot) * size;

@@ -5,9 +5,11 @@
 
 #include "engine/core/node.h"
 
-// WHERE X Y WIDTH HEIGHT. WHERE is an edge, a corner ("top left") or "middle" of the parent. X and Y say how far
-// inwards from there the rectangle begins. Where there is no edge to count from, they shift it right and up from the
-// parent's middle: both for "middle", X for "top", Y for "left". "stretch" fills the parent; "stretch 10" leaves 10 on
-// all sides, "stretch 10 20" 10 left and right and 20 below and above, "stretch 1 2 3 4" 1 left, 2 below, 3 right and 4
-// above. Empty for any other text.
+// Reads "WHERE X Y WIDTH HEIGHT". WHERE is an edge, a corner ("top left") or "middle" of the parent. X and Y are the
+// distances from the named edges. Where no left or right edge is named, X shifts the rectangle to the right from the
+// parent's middle; where no upper or lower edge is named, Y shifts it up from there. So "top 0 40 600 80" is centred
+// horizontally, 40 below the parent's upper edge.
+//
+// Also reads "stretch", which fills the parent. Numbers after it are margins: one for all sides; two for left and
+// right, then below and above; or four for left, below, right and above. Returns nothing for any other text.
 std::optional<RectPlace> ParseRect(const std::string& text, Vec2 pivot);

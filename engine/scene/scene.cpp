@@ -20,8 +20,8 @@ class SceneExit : public Object {};
 
 struct Scenes {
   std::string active, next;
-  std::unique_ptr<SceneExit> leaving;  // from BeginLeaving until the next scene begins
-  std::set<std::string> files;         // of the active scene and the templates it uses
+  std::unique_ptr<SceneExit> leaving;  // exists from BeginLeaving until the next scene begins
+  std::set<std::string> files;         // the files of the active scene and of the templates that it uses
   std::vector<std::shared_ptr<SceneLoading>> loading;
 };
 Global<Scenes> scenes;

@@ -16,7 +16,7 @@ extern Global<std::map<std::string, std::filesystem::file_time_type>> filesRead;
 
 class SceneBuild {
 public:
-  explicit SceneBuild(const std::string& file);  // `file`: a path for ContentFile. Creates all nodes and components
+  explicit SceneBuild(const std::string& file);  // creates all nodes and components; `file`: a path below `content/`
   ~SceneBuild();
   SceneBuild(const SceneBuild&) = delete;
 

@@ -13,7 +13,8 @@ public:
   SceneSource(std::string name, std::string text);
 
   pugi::xml_node Root() const { return document.document_element(); }
-  // `at` points to a name inside the document. The message begins with that line: "panels/shop.xml:14: ...".
+  // `at` points to the name of an element or attribute in the document. The message begins with file and line of that
+  // name: "panels/shop.xml:14: ...".
   void AddMistake(const char* at, const std::string& why) { Add(mistakes, at - buffer.data(), why); }
   void AddMissing(const char* at, const std::string& what) { Add(missing, at - buffer.data(), what); }
   bool IsValid() const { return mistakes.empty(); }

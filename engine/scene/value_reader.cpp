@@ -50,7 +50,8 @@ std::vector<std::string> AllNodeNames(const Node& from) {
   return names;
 }
 
-// The node itself, a component on it, or one below it: "Yes" may mean the text of that button.
+// Finds the object that a field gets if the scene file names `node`: the node itself, or the first component on or
+// below it that has the field's type. So a field for a text can name the button that contains the text.
 Object* Fitting(Node* node, bool (*fits)(Object*)) {
   if (fits(node)) return node;
   for (auto& component : node->state.components)
@@ -250,7 +251,7 @@ std::shared_ptr<SceneCall> ValueReader::Listener(const std::type_info* given) {
 void ReadField(SceneSource& source, const std::string& owner, const Names& names, void* object, const char* name,
                ValueReader& value) {
   const char* fieldName = name;
-  if (auto dot = std::strrchr(name, '.')) fieldName = dot + 1;  // "Text.text", set from outside
+  if (auto dot = std::strrchr(name, '.')) fieldName = dot + 1;  // a <use> sets "Text.text": the field is "text"
   auto field = names.FindField(fieldName);
   if (!field) {
     source.AddMistake(name, owner + " has no field " + Quoted(fieldName) + Suggest(fieldName, NamesIn(names.fields)));
