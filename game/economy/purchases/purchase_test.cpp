@@ -87,7 +87,12 @@ TEST(Purchases, PaidMembershipStartsOnceTheServerTimeIsKnown) {
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
   EXPECT_EQ(VIPProducts::VipDaysLeft(), 30);
   EXPECT_FALSE(PurchaseHandler::IsPending(VIP_2));
+}
 
+TEST(Purchases, VipUpgradeKeepsTheDaysLeftAndCostsTheFullPriceNearTheirEnd) {
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  Buy(VIP_2);
+  RunFrames(3);
   NFServerTime::SetFromServerTimeString("02.03.2030 - 10:00:00");
   EXPECT_EQ(VIPProducts::GetIAPItemIdByVIPLevel(3), VIP_2_TO_3);
   Buy(VIP_2_TO_3);
