@@ -130,7 +130,13 @@ TEST_F(ServerTest, PlayersWhoBeatOnlyBotsGetFewLeaderboardPoints) {
   Backend::Sqlite file(folder + "/players.db");
   Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
   EXPECT_EQ(Shown(*ann, 200), "192 Dp");
+}
 
+TEST_F(ServerTest, ABannedPlayerIsHiddenOnLeaderboardsUntilTheBanIsLifted) {
+  auto ann = NewPlayer("ann");
+  Backend::Sqlite file(folder + "/players.db");
+  Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
+  EXPECT_EQ(Shown(*ann, 10), "10 D");
   Backend::BanFromBoards(file, ann->id, true);
   EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"], Json::array());
   EXPECT_EQ(Shown(*ann, 10), "");
