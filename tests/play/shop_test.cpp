@@ -620,7 +620,7 @@ TEST(PlayShop, StackedDialogsDarkenTheScreenOnce) {
   EXPECT_NEAR(shades, 1, 0.01f);
 }
 
-TEST(PlayShop, LockedTitlesAndUnaffordableStakesAreNotOffered) {
+TEST(PlayShop, TitleOfALockedFighterCannotBeBought) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Profile");
@@ -631,7 +631,10 @@ TEST(PlayShop, LockedTitlesAndUnaffordableStakesAreNotOffered) {
   game.WaitToSee("AvatarTitleUnlockDialog(Clone)/First");
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("BuyButton"));
+}
 
+TEST(PlayShop, UnaffordableStakeIsNeitherOfferedNorPaid) {
+  Game game;
   game.Do([] {
     Pearls() = 99;
     PublicWagerData::selectedWagerLevel = 2;  // the stake of the last match
