@@ -99,7 +99,7 @@ TEST_F(AudioTest, SoundsAdvanceWithoutASoundDevice) {
 
 TEST_F(AudioTest, ExitIsSafeWhileTheAudioThreadStillMixes) {
   auto exitWhileItPlays = [&] {
-    // Runs after static objects are destroyed.
+    // Delays the exit, so that the thread still mixes during it. It would crash if the mixer were destroyed before.
     std::atexit([] { std::this_thread::sleep_for(std::chrono::milliseconds(50)); });
     source->clip = &clip;
     source->loop = true;

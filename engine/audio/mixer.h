@@ -1,11 +1,12 @@
-// Mixes all sounds into one stereo stream. The audio thread calls Mix; everything else is called on the main thread.
-// Volume and pan change gradually, so that nothing clicks.
+// Mixes all sounds into one stereo stream. A voice is one sound that plays. The audio thread calls Mix, or the main
+// thread if there is no sound device; everything else is called on the main thread. Volume and pan change gradually, so
+// that nothing clicks.
 #pragma once
 #include <mutex>
 
 #include "engine/audio/clip.h"
 
-struct VoiceSettings {  // may change while it plays
+struct VoiceSettings {  // may change while the voice plays
   float volume = 1;
   float pan = 0;  // -1 left to 1 right
   bool muted = false, paused = false;
@@ -45,7 +46,8 @@ private:
     bool isNew = true, over = false;
   };
   Voice* Find(VoiceId number) const;
-  bool MakeRoomFor(const Clip& clip);  // false: its rules, or effects of higher priority, forbid it
+  // Stops another effect if too many play. False if the clip's rules, or effects of higher priority, forbid playing it.
+  bool MakeRoomFor(const Clip& clip);
   void MixVoice(Voice& voice, float* samples, size_t frames);
   size_t ReadVoice(Voice& voice, float* samples, size_t frames);
 

@@ -106,7 +106,7 @@ void Batcher::FreezeBackground() {
   constexpr int untilSettled = 45;  // frames: time for animations behind the panel to end
   if (!wholeScreen || clips.size() > 1) return;
   const bool continues = std::exchange(frozen.lastCall, now.frame) + 1 == now.frame;
-  const bool sameSize = std::exchange(frozen.pixels, pixels) == pixels;  // a resized screen gets a new layout
+  const bool sameSize = std::exchange(frozen.pixels, pixels) == pixels;  // after a resize, the layout must settle again
   frozen.frames = continues && sameSize ? frozen.frames + 1 : 0;
   if (frozen.frames < untilSettled) return;
   if (frozen.frames > untilSettled) {

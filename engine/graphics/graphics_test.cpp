@@ -109,7 +109,7 @@ std::vector<uint8_t> ReadPng(const std::string& file) {
   return pixels;
 }
 
-int Different(const std::vector<uint8_t>& a, const std::vector<uint8_t>& b) {  // pixels that an eye could tell apart
+int Different(const std::vector<uint8_t>& a, const std::vector<uint8_t>& b) {  // how many pixels differ visibly
   if (a.size() != b.size()) return int(std::max(a.size(), b.size()));
   int count = 0;
   for (size_t i = 0; i < a.size(); i += 3) {

@@ -21,8 +21,8 @@ TEST(Collider, CirclesAndBoxesDetectOverlap) {
   } cases[] = {
       {true, {0.9f, 0}, 0, true},      {true, {0.8f, 0.8f}, 0, false},   // circles
       {false, {0.8f, 0.8f}, 0, true},  {false, {0.9f, 0.9f}, 0, false},  // a box's corner
-      {false, {1.15f, 0}, 45, true},   {false, {1.15f, 0}, 0, false},    // turned, it reaches further
-      {false, {0.1f, 0.1f}, 30, true},                                   // all inside
+      {false, {1.15f, 0}, 45, true},   {false, {1.15f, 0}, 0, false},    // a turned box reaches further
+      {false, {0.1f, 0.1f}, 30, true},                                   // the circle's middle is in the box
   };
   for (auto [round, place, angle, touches] : cases) {
     auto circle = Make({}, {1, 1}, true), other = Make(place, {1, 1}, round, angle);

@@ -44,7 +44,7 @@ TEST(Files, WriteWithBackupSucceedsOnAFullDisk) {
   fs::create_directories(disk);
   auto play = [&] {  // on a small disk that only this process sees
     const std::string user = "0 " + std::to_string(getuid()) + " 1", group = "0 " + std::to_string(getgid()) + " 1";
-    if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) exit(0);  // not allowed here
+    if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) exit(0);  // skips the test: no right to mount a disk here
     std::ofstream("/proc/self/setgroups") << "deny";
     std::ofstream("/proc/self/uid_map") << user;
     std::ofstream("/proc/self/gid_map") << group;

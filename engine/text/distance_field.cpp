@@ -21,7 +21,7 @@ std::vector<float> SquaredDistances(const std::vector<Line>& outline, Vec2 corne
     for (int y = low; y < high; ++y) {
       float* row = &nearest[size_t(y) * width];
       float py = y + 0.5f - a.y;
-      for (int x = left; x < right; ++x) {  // plain arithmetic: the compiler does several pixels at once
+      for (int x = left; x < right; ++x) {  // plain arithmetic, which the compiler can vectorise
         float px = x + 0.5f - a.x;
         float along = std::min(std::max((px * d.x + py * d.y) * inverse, 0.f), 1.f);
         float dx = px - along * d.x, dy = py - along * d.y;

@@ -17,7 +17,7 @@ struct DistanceField {
   Vec2 origin;                // lower left corner of the field, from the letter's origin, in fractions of the font size
   std::vector<uint8_t> pixels;  // rows from the bottom up
 
-  // The value of a pixel that lies `outside` beyond the letter's edge.
+  // The value of a pixel at this distance outside the letter's edge. Negative distances are inside the letter.
   static constexpr float Level(float outside) { return 255 * (Outside - outside) / (Outside + Inside); }
 };
 

@@ -133,7 +133,7 @@ const Font& FontFor(const std::string& role, char32_t letter) {
     auto found = roles.find(role);
     const FontRole& list = found != roles.end() ? found->second : roles.at("Body");
     entry->second = FindFont(list, letter);
-    if (!entry->second) entry->second = FindFont(list, U'A');  // draws that font's sign for a missing letter
+    if (!entry->second) entry->second = FindFont(list, U'A');  // this font draws its sign for a missing letter instead
     if (!entry->second) throw std::runtime_error("No font of the game is installed; see packages.txt");
   }
   return *entry->second;

@@ -14,7 +14,9 @@ struct TextSettings {          // the fields that scene files can set for every 
   bool bold = false;
   float lineSpacing = 0;  // extra space between lines, in hundredths of the font size
   float bolder = 0;       // widens the letters, as a fraction of the font size
-  float edge = -1;        // outline's width, as a fraction of the font size; below 0: the style's edge, edgeColor, drop
+  // The outline: its width, its colour, and how much lower it is drawn a second time, in fractions of the font size.
+  // While `edge` is below 0, the text uses those of its style.
+  float edge = -1;
   Color edgeColor = Color::Hex(0x1d1242ff);
   float drop = 0;
   int shownLetters = -1;  // below 0: all of them

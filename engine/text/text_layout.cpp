@@ -125,7 +125,7 @@ private:
 
   float Gap() const { return format.lineSpacing / 100 * layout.fontSize; }
 
-  // Drops lines below the box and letters to its right; "…" replaces what was dropped.
+  // Drops lines below the box and letters to its right. With TextOverflow::Dots, "…" replaces them.
   void TruncateToBox() {
     float height = 0;
     size_t fits = 0;

@@ -59,7 +59,7 @@ private:
     float outside = wider + paint.style.bolder + (letter.bold ? boldWidth : 0);
     float level = DistanceField::Level(std::min(outside, widest));
     float halfPixel = DistanceField::Level(0) - DistanceField::Level(0.5f / std::max(letter.size * pixels, 1.f));
-    // Half a pixel beyond the edge the field must still have a value, or all of the letter's box would be tinted.
+    // `edge` is at least `softness`: otherwise pixels far from the letter, where the field is 0, would be tinted too.
     const float softness = std::clamp(halfPixel, 1.f, 127.f), edge = std::clamp(level, softness, 254.f);
 
     Vec2 origin = corner + letter.place - Vec2{0, drop * letter.size};

@@ -23,7 +23,7 @@ public:
 
   void OnEnable() override;
   void OnDisable() override;
-  void Advance(float seconds);  // call once a frame
+  void Advance(float seconds);  // the engine calls this in each frame
 
 private:
   // An animated value, looked up when the clip starts.
@@ -35,14 +35,16 @@ private:
   AnimationClip* Find(const std::string& state) const;
   void Bind(AnimationClip& clip);
   void Show(float seconds);
-  bool RunCalls(float after, float upTo);  // false if a call destroyed or stopped this, or played another clip
+  // Calls the methods that the clip lists for this span of time. False if one of them destroyed or stopped this
+  // animation, or played another clip.
+  bool RunCalls(float after, float upTo);
 
   std::string current;
   Ref<AnimationClip> clip;
   std::vector<Target> targets;
   float time = 0;
   bool playing = false;
-  uint32_t playCount = 0;  // counts calls to Play and Sample, to detect those made by a clip's own calls
+  uint32_t playCount = 0;  // raised by Play and Sample, so that a running clip notices when it has been replaced
 
   SCENE_COMPONENT(Animation, Component)
 };

@@ -81,7 +81,8 @@ std::string Pack(const std::vector<uint8_t>& pixels, Packing packing) {
 
 // Fills `pixels`. False if the page is damaged.
 bool Unpack(const std::vector<char>& bytes, std::vector<uint8_t>& pixels) {
-  // Zstandard data begins with these bytes. LZ4 data can't: to LZ4 they mean a copy from before the start.
+  // Zstandard data begins with these bytes. LZ4 data can't begin with them: they would tell LZ4 to copy bytes from
+  // before the start of the picture.
   constexpr std::string_view zstd = "\x28\xB5\x2F\xFD";
   if (std::string_view(bytes.data(), bytes.size()).starts_with(zstd))
     return ZSTD_decompress(pixels.data(), pixels.size(), bytes.data(), bytes.size()) == pixels.size();

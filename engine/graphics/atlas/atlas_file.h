@@ -1,5 +1,6 @@
 // An atlas: a file with many pictures on a few pages. The content builder writes it, the game makes textures from it.
-// Needs no graphics context; pages are compressed so that loading costs little more than reading.
+// AtlasFile needs no graphics context. Its compressed pages unpack so fast that loading takes little longer than
+// reading the file.
 #pragma once
 #include <cstdint>
 #include <filesystem>

@@ -21,7 +21,7 @@ void Trail::Draw(Painter& painter) {
   const Picture& shown = picture ? *picture : Picture::White();
   if (!shown.page) return;
   float half = width / 2 * node->World().up.Length();
-  // A new trail is still short, but already has its whole shape, without a blunt end.
+  // The trail narrows and fades over its present age, so that a new one, which is still short, has no blunt end either.
   const float age = std::clamp(float(now.time - points.front().time), 1e-6f, seconds);
   std::vector<Vertex> vertices;
   std::vector<uint16_t> indices;
