@@ -6,7 +6,7 @@
 
 namespace {
 
-// A sound file of `frames` frames whose samples count upwards, a thousandth each.
+// A sound file of `frames` frames. Each sample is a thousandth higher than the one before.
 std::string Ramp(size_t frames) {
   std::string file = "RIFF....WAVEfmt ";
   auto add = [&](auto value) { file.append(reinterpret_cast<const char*>(&value), sizeof value); };

@@ -86,7 +86,7 @@ size_t Batcher::DrawStaticLayer() {
   const size_t same = UnchangedParts();
   RememberFrame();
   if (same < staticLayer.parts) staticLayer.parts = 0, staticLayer.drawn = false;
-  if (GrowStaticLayer(same)) return 0;  // the new static parts get batches of their own from the next frame on
+  if (GrowStaticLayer(same)) return 0;  // new static parts only get batches of their own in the next frame
   if (!staticLayer.parts) return 0;
   if (parts.size() == staticLayer.parts) sealed = open;
   if (!staticLayer.drawn) RenderStaticLayer();

@@ -170,7 +170,7 @@ SCENE_NAMES(Masked)
 
 void AddEverything(auto add) {
   add("Disc", Vec2{-4, 1.5f})->flipY = true;
-  add("Disc", Vec2{-3.6f, 1.2f})->order = -1;  // behind the first
+  add("Disc", Vec2{-3.6f, 1.2f})->order = -1;  // behind the first disc
   auto flash = add("Disc", Vec2{-2.5f, 1.5f});
   flash->flash = 0.5f;
   auto half = add("Disc", Vec2{-1.2f, 1.5f});

@@ -76,7 +76,7 @@ static const Atlas& OpenAtlas(const std::string& path) {
   return atlases->emplace(path, std::move(atlas)).first->second;
 }
 
-// Some seconds after a scene has begun, frees all atlas pages that it hasn't drawn: they belong to the last scene.
+// Some seconds after a scene has begun, frees all atlas pages that it hasn't drawn: they belong to the scene before.
 struct SceneWatch {
   double scene = 0, since = 0;
   uint64_t firstFrame = 0;

@@ -9,7 +9,7 @@
 RenderTexture::RenderTexture(int width, int height) {
   page = std::make_shared<Texture>(Texture::Kind::Drawn, width, height, nullptr);
   pixels = {float(width), float(height)};
-  uvMin = {0, 0}, uvMax = {1, 1};  // OpenGL's first row is the lowest
+  uvMin = {0, 0}, uvMax = {1, 1};  // unlike in loaded pictures, the first row is the lowest
 }
 
 RenderTexture::~RenderTexture() { ReleaseBuffers(); }

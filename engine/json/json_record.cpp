@@ -104,7 +104,7 @@ public:
     Is(from.is_object(), "an object");
     for (auto& [name, value] : from.items()) {
       Json key = name;
-      if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;  // keys that are numbers
+      if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;  // for maps by number
       JsonReader keyReader(key, path, strict), valueReader(value, path + "." + name, strict);
       each(keyReader, valueReader);
     }

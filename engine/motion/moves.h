@@ -12,7 +12,7 @@ Vec2& PlaceOf(Node* node);  // the position that these tweens change
 Tween Move(Node* node, Vec2 to, float seconds);
 Tween MoveX(Node* node, float to, float seconds);
 Tween MoveY(Node* node, float to, float seconds);
-Tween MoveWorld(Node* node, Vec2 to, float seconds);  // `to`: a position in the world, even if the parent moves
+Tween MoveWorld(Node* node, Vec2 to, float seconds);  // ends at `to` in the world, even if the parent moves
 Tween Scale(Node* node, Vec2 to, float seconds);
 inline Tween Scale(Node* node, float to, float seconds) { return Scale(node, Vec2{to, to}, seconds); }
 Tween ScaleX(Node* node, float to, float seconds);

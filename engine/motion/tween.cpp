@@ -30,7 +30,7 @@ void RunCallbacks(const std::vector<Callback>& callbacks) {
 struct TweenState : std::enable_shared_from_this<TweenState> {
   Ref<Object> target;
   float delay = 0, pace = 1;
-  int legs = 1;  // runs to the end, or back; Forever: endless
+  int legs = 1;  // how many times it runs, to the end or back; Forever: endlessly
   Loop loop = Loop::Restart;
   Ease ease = Ease::Unset;
   bool realTime = false;
@@ -219,7 +219,7 @@ SequenceState& Open(const Sequence& sequence) {  // call before adding parts: re
   return inside;
 }
 
-std::shared_ptr<TweenState> TakeFromFrame(const Tween& tween) {  // for a tween that a sequence will advance
+std::shared_ptr<TweenState> TakeFromFrame(const Tween& tween) {  // from now on, a sequence advances the tween
   if (!tween) throw std::logic_error("an empty tween can't be part of a sequence");
   tween.state->listed = false;
   return tween.state;

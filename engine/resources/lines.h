@@ -3,5 +3,5 @@
 #include <functional>
 #include <string>
 
-// Skips comments, which begin with "# ". Without the space it may be a colour.
+// Skips comments, which begin with "# ". A "#" without a space may begin a colour.
 void ReadLines(const std::string& text, const std::string& file, const std::function<void(const std::string&)>& read);

@@ -21,5 +21,5 @@ struct DistanceField {
   static constexpr float Level(float outside) { return 255 * (Outside - outside) / (Outside + Inside); }
 };
 
-// `outline`: closed lines, in pixels of the field. The font size is 64 pixels.
+// `outline`: the letter's edges as closed loops, in pixels of the field. The font size is 64 pixels.
 DistanceField DrawDistanceField(const std::vector<Line>& outline);

@@ -101,7 +101,7 @@ struct Language {
   std::string name = "English";
   std::function<std::string(const std::string&)> lookUp;
   uint32_t changes = 0;
-  std::map<std::string, std::unordered_map<char32_t, const Font*>> fonts;  // found so far, by role
+  std::map<std::string, std::unordered_map<char32_t, const Font*>> fonts;  // fonts found so far, by role and letter
 };
 Global<Language> language;
 

@@ -161,7 +161,7 @@ StyledText ReadRichText(std::string_view text) { return Read(text, true); }
 std::string EscapeTags(std::string_view text) {
   std::string safe;
   for (size_t i = 0; i < text.size(); i++) {
-    if (text[i] == ' ') safe += "\u00a0";  // lines don't break there
+    if (text[i] == ' ') safe += "\u00a0";  // a space at which lines don't break
     else safe += text[i];
     const bool letterFollows = i + 1 < text.size() && StartsLetter(text[i + 1]);
     // An invisible word joiner: prevents a tag after <, and line breaks between Chinese letters.

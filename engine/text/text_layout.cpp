@@ -81,7 +81,7 @@ private:
       size_t kept = 0;  // number of placed letters up to there
       float width = 0;
     };
-    std::array<Break, int(LineEnd::BetweenWords) + 1> breaks;  // the last such place of each kind
+    std::array<Break, int(LineEnd::BetweenWords) + 1> breaks;  // for each kind of LineEnd, the last such place
     auto best = [&] { return std::find_if(breaks.rbegin(), breaks.rend(), [](const Break& at) { return at.next; }); };
 
     TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};

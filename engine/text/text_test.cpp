@@ -35,7 +35,7 @@ TEST_F(TextTest, OnlyRichTextReadsTags) {
 
 TEST_F(TextTest, TextChangesWithTheLanguage) {
   auto text = Add<Text>("LK.Go");
-  EXPECT_EQ(Quads(text), 5);  // a key without a language shows as itself
+  EXPECT_EQ(Quads(text), 5);  // without a language, the text shows its key
   SetTextLanguage("Korean", [](const std::string& key) { return key == "LK.Go" ? "<b>가자</b>" : key; });
   EXPECT_EQ(Quads(text), 2);
 }

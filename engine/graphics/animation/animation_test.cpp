@@ -11,7 +11,7 @@ public:
   void Shoot(int number) { shots.push_back(number); }
   void Again() { node->Get<Animation>()->Play("Press"); }
   std::vector<int> shots;
-  float angle = 0;  // the node also has a field of this name
+  float angle = 0;  // the node has an `angle`, too: a clip has to name the component to change this one
   SCENE_COMPONENT(Finger, Component)
 };
 SCENE_NAMES(Finger, angle, Shoot, Again)

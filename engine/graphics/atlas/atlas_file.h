@@ -36,7 +36,7 @@ public:
   static constexpr int gap = 2;  // transparent pixels between two pictures, so that none bleeds into another
 
   // Reads the list of pictures and none of the pages, so that a hundred atlases can be opened within milliseconds.
-  // Throws std::runtime_error that names the file when it is missing or damaged; so does Page.
+  // If the file is missing or damaged, throws std::runtime_error with its name; so does Page.
   explicit AtlasFile(const std::filesystem::path& file);
 
   const std::vector<AtlasPicture>& Pictures() const { return pictures; }

@@ -21,7 +21,7 @@ void Trail::Draw(Painter& painter) {
   const Picture& shown = picture ? *picture : Picture::White();
   if (!shown.page) return;
   float half = width / 2 * node->World().up.Length();
-  // The trail narrows and fades over its present age, so that a new one, which is still short, has no blunt end either.
+  // The age of the oldest point. The trail narrows and fades up to there, so even a new, short one has no blunt end.
   const float age = std::clamp(float(now.time - points.front().time), 1e-6f, seconds);
   std::vector<Vertex> vertices;
   std::vector<uint16_t> indices;
