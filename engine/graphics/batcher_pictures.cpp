@@ -98,8 +98,8 @@ namespace {
 struct Side {
   float place[4], share[4];
 
-  // Borders keep their size unless the box is smaller than both. Transparent margins are left out, since they aren't on
-  // the page.
+  // Borders keep their size unless the box is smaller than both borders together. Transparent margins are left out,
+  // since they aren't on the page.
   Side(float size, float own, float lower, float upper, float seenFrom, float seenTo) {
     float squeeze = std::min(1.f, size / std::max(lower + upper, 1e-6f));
     const float wholePlace[] = {0, lower * squeeze, size - upper * squeeze, size};

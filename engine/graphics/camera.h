@@ -15,7 +15,7 @@ public:
   int order = 0;       // cameras with a greater number draw over the others
   bool clears = true;  // fills the screen with its background first
   Color background{0, 0, 0, 1};
-  Ref<RenderTexture> target;  // null: the screen. Cameras that draw into textures come before those of the screen
+  Ref<RenderTexture> target;  // null: the screen. Cameras with a texture draw before those of the screen
 
   static Camera* Main();  // the first camera of layer 0 that draws on the screen, or null
 

@@ -29,7 +29,7 @@ const std::map<std::string, std::string>& FontFiles() {
   return files;
 }
 
-struct Pen {  // converts an outline to straight lines, fine enough for a field's pixels
+struct Pen {  // converts an outline to straight lines, fine enough for a distance field
   std::vector<Line> lines;
   Vec2 start, at;
   float scale;
@@ -42,7 +42,7 @@ struct Pen {  // converts an outline to straight lines, fine enough for a field'
   void Curve(Vec2 a, Vec2 b, Vec2 end) {
     Vec2 from = at;
     float bend = std::max((from - a * 2 + b).Length(), (a - b * 2 + end).Length());
-    int steps = std::clamp(int(std::ceil(std::sqrt(bend * 8))), 1, 24);  // within a tenth of a pixel
+    int steps = std::clamp(int(std::ceil(std::sqrt(bend * 8))), 1, 24);  // accurate to a tenth of a pixel
     for (int i = 1; i <= steps; ++i) {
       float t = float(i) / steps, u = 1 - t;
       To(from * (u * u * u) + a * (3 * u * u * t) + b * (3 * u * t * t) + end * (t * t * t));

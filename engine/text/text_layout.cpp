@@ -214,7 +214,7 @@ ShapedText ShapeText(StyledText text, const std::string& fontRole) {
   const std::vector<char32_t>& characters = shaped.text.letters;
   shaped.lineEnds = FindLineEnds(characters);
   const Font* ofAll = FaceOfAll(characters, fontRole);
-  // Aligns the capitals of both fonts.
+  // Moves the letters of `ofAll`, so that its capitals stand as low as those of the usual font.
   const float lower = ofAll ? FontFor(fontRole, U'A').CapitalBottom() - ofAll->CapitalBottom() : 0;
   auto face = [&](char32_t letter) {
     return ofAll && letter < U'\u2000' && ofAll->Has(letter) ? ofAll : &FontFor(fontRole, letter);

@@ -45,7 +45,7 @@ TEST_F(TextTest, TextMeshIsCachedUntilSomethingChanges) {
   LetterCounter first, second;
   text->style = "Heading";
   text->Draw(first, text->node->World(), text->node->LocalBox(), 1);
-  EXPECT_EQ(first.quads, 6 * 3);  // edge, edge below, letters
+  EXPECT_EQ(first.quads, 6 * 3);  // each letter takes three: lowered outline, outline, letter
   Vertex kept = *first.last;
   text->Draw(second, text->node->World(), text->node->LocalBox(), 1);
   EXPECT_EQ(second.last, first.last);

@@ -37,7 +37,7 @@ public:
     // Parses keys such as "0 0.3, 0.2 1 OutBack, 1 0". Throws std::runtime_error with the reason.
     static Track Read(const std::string& property, const std::string& keys);
     std::array<float, 4> NumbersAt(float time) const;
-    const Key& KeyAt(float time) const;  // the last key at or before `time`; before the first key, the first
+    const Key& KeyAt(float time) const;  // the last key at or before `time`, or the first key if there is none
   };
   struct Call {
     float time;
