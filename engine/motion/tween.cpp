@@ -81,7 +81,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
 namespace {
 
-// Advanced once per frame; a tween's callback may add others during that loop.
+// The tweens that each frame advances in turn. Their callbacks may add others meanwhile.
 Global<std::vector<std::shared_ptr<TweenState>>> playing;
 
 void LetFramePlay(std::shared_ptr<TweenState> tween) {

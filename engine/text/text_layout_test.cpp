@@ -157,6 +157,6 @@ TEST(Fonts, DistanceFieldHoldsTheDistanceToTheEdge) {
   EXPECT_NEAR(at(16, 0), step / 2, 1);
   EXPECT_NEAR(at(16, -1), -step / 2, 1);
   EXPECT_NEAR(at(-5, 16), -4.5f * step, 1);
-  EXPECT_NEAR(at(-4, -4), -3.5f * std::sqrt(2.f) * step, 1);  // outside a corner, the distance to its point
+  EXPECT_NEAR(at(-4, -4), -3.5f * std::sqrt(2.f) * step, 1);  // diagonally outside: the distance to the corner
   EXPECT_NEAR(at(16, 16), 255 - DistanceField::Level(0), 1);
 }
