@@ -20,7 +20,7 @@ public:
 
   void TakePictureSize();  // the rectangle becomes as large as the picture
 
-  // Set by controls while they are pressed or disabled; the fields above keep their values.
+  // Set by controls while they are pressed, or not interactable; the fields above keep their values.
   Ref<Picture> instead;
   Color shade;
 
