@@ -48,7 +48,7 @@ std::vector<Node*> Matches(const std::string& path) {
   return places;
 }
 
-// The node that a touch in the middle of this one would hit; null if none.
+// The node that a touch in the middle of `node` would hit; null if none.
 Node* TouchTarget(Node* node) {
   Graphic* hit = GraphicAt(ScreenBox(node).Middle());
   return hit ? hit->node : nullptr;

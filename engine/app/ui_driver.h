@@ -8,7 +8,7 @@
 class Node;
 
 namespace UiDriver {
-// By name, or by a path when there are several: "ShopPanel/Buy" is a Buy anywhere below a ShopPanel.
+// Finds an object by name, or by a path if several have that name: "ShopPanel/Buy" is a Buy anywhere below a ShopPanel.
 // Of several matches, returns one that can be touched.
 Node* Find(const std::string& path);
 bool IsVisible(const std::string& path);  // an object of that name or path is shown

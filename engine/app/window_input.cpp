@@ -11,7 +11,7 @@
 
 namespace {
 SDL_Window* window = nullptr;
-bool keyUsed = false;        // the input method has used the key of SDL's next events
+bool keyUsed = false;        // the input method has used the last key: ignore SDL's key press and text for it
 bool afterShortcut = false;  // the last key was a shortcut: ignore the text that some keyboards send with it
 
 // SDL counts points from the upper left corner; the game counts pixels from the lower left one.

@@ -8,5 +8,5 @@ using Moment = std::chrono::system_clock::time_point;
 Moment DeviceTime();
 std::tm UtcDate(Moment moment = DeviceTime());
 
-// For scripted runs: sets the date and time, which then advance with the frames instead of the system clock.
+// For scripted runs: sets the date and time. They then advance with the game's frames, not with the system clock.
 void SetDeviceTime(Moment moment);

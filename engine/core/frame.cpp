@@ -63,7 +63,7 @@ void AdvanceClock(float realSeconds) {
 }
 
 template <void (Component::*Hook)()> void CallEach(const HookList& list, const char* name) {
-  for (auto& entry : list)  // the list doesn't change meanwhile
+  for (auto& entry : list)  // the list doesn't change meanwhile: new hooks wait in World::newHooks
     if (entry.IsCurrent()) Guard(entry.component, name, [&] { (entry.component->*Hook)(); });
 }
 

@@ -38,7 +38,7 @@ const Names& NamesOf(const Component& component) {
   auto& names = TheTypes().names[&component.GetType()];
   if (!names) {
     names = std::make_unique<Names>(&component);
-    const_cast<Component&>(component).ListNames(*names);  // ListNames only takes addresses
+    const_cast<Component&>(component).ListNames(*names);  // ListNames changes nothing: it only takes addresses
   }
   return *names;
 }

@@ -74,7 +74,8 @@ void Node::SetWorld(const Placement& place) {
     scale = {width, height};
     return;
   }
-  // A mirrored node can be written as flipped horizontally or vertically, with different angles: uses the smaller one.
+  // A mirrored node can be written as flipped horizontally or vertically, with different angles. Uses the smaller
+  // angle.
   bool mirrored = local.right.x * local.up.y < local.right.y * local.up.x;
   auto degrees = [](Vec2 v) { return std::atan2(v.y, v.x) * float(180 / M_PI); };
   float upright = degrees(local.right), flipped = degrees(-local.right);

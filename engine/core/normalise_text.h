@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-// For untrusted names. Both drop everything after the first 1,000 letters.
+// For untrusted names. Both functions drop everything after the first 1,000 letters.
 std::string NormaliseName(const std::string& text);  // normalised, without invisible letters: "An\u200bn" becomes "Ann"
 std::string DecomposeAccents(const std::string& text);  // like NormaliseName, but with accents as separate characters
 

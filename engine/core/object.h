@@ -21,7 +21,7 @@ public:
 };
 
 constexpr uint32_t mostObjects = 1 << 22;
-// The number of a slot changes when an object in it is created or destroyed, so that Refs to a former object don't
+// A slot's generation changes when an object in the slot is created or destroyed, so that Refs to a former object don't
 // match a new one. Parts of the array that were never used take no memory.
 inline uint32_t objectGenerations[mostObjects];
 
@@ -52,8 +52,8 @@ private:
   uint32_t generation = 1;  // slot 0 is never used and its generation stays 0, so a Ref without object never matches
 };
 
-// Removes a node or component from child lists, searches and layouts before it returns. OnDisable and OnDestroy run
-// later in the frame; until then Refs still reach the object.
+// Removes a node or component from child lists, searches and layouts at once. Its OnDisable and OnDestroy run later in
+// the frame; until then Refs still reach it.
 void Destroy(Object* object);
 // Destroys a node or component at once: when this returns, OnDisable and OnDestroy have run and Refs read as null. The
 // memory is freed at the end of the frame.

@@ -14,7 +14,7 @@ struct Type;
 struct RoutineState;
 
 struct NodeState {
-  Node* parent = nullptr;       // null for those at the top of the scene
+  Node* parent = nullptr;       // null for nodes at the top of the scene
   std::vector<Node*> children;  // without destroyed ones
   std::vector<std::unique_ptr<Component>> components;
   const Object* madeFrom = nullptr;  // for panels: the template that it was copied from

@@ -40,7 +40,7 @@ void EnableTree(const std::vector<Node*>& tops);
 // Calls OnDisable of the components in a node that was just hidden, and ends their routines.
 void DisableTree(Node* top);
 void ClearScene(bool persistentToo = false);  // destroys all nodes, persistent ones only if `persistentToo`
-void StartNewComponents();                    // calls OnStart of newly enabled components, then adds them to the lists
+void StartNewComponents();  // calls OnStart of newly enabled components, then adds their hooks to the lists
 void StopRoutines(Component& component);
 void RunRoutines(bool (*due)(RoutineState& routine));
 void RunTimedCalls();

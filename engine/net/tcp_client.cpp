@@ -58,7 +58,7 @@ namespace {
 using Link = std::shared_ptr<TcpLink>;
 std::vector<std::weak_ptr<TcpLink>> links;  // main thread only; ended links are removed when the next one is made
 
-// Waits for the socket; false once the link was closed or the time is up.
+// Waits for the given events of the socket, or for Wake. False if the link is closed or the time is up.
 bool Wait(TcpLink& link, int socket, short events, int milliseconds, short* happened) {
   pollfd files[] = {{socket, events, 0}, {link.wake.number, POLLIN, 0}};
   int count = poll(files, 2, milliseconds);

@@ -18,7 +18,7 @@ public:
   void Send(std::string_view bytes);  // dropped unless connected
   void Close();                       // no callbacks after it, not even `onLost`
   bool Connected() const;
-  static void DisconnectAll();  // as if the network had failed
+  static void DisconnectAll();  // closes all connections, as if the network had failed
 
 private:
   std::shared_ptr<struct TcpLink> link;  // shared with its reader thread; null while there is no connection

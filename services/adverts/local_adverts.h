@@ -21,7 +21,7 @@ private:
 
   ShowCard card;
   ShowBanner banner;
-  double last = 0;  // when the last full-screen advert was shown, in real time
+  double last = 0;  // `now.real` when the last card was shown
 };
 
 class LocalVideos : public VideoNetwork {

@@ -18,7 +18,8 @@ struct CloudError : std::string {  // a sentence for the player; empty: no error
 class CloudDatabase {
 public:
   using Tree = nlohmann::json;
-  using OnRead = std::function<void(const Tree& value, const CloudError& error)>;  // null when nothing is there
+  // `value` is null when the path has no value.
+  using OnRead = std::function<void(const Tree& value, const CloudError& error)>;
   using OnWritten = std::function<void(const CloudError& error)>;  // an empty error: the values are saved
 
   virtual ~CloudDatabase() = default;
