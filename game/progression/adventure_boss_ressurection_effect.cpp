@@ -40,7 +40,7 @@ void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::func
     PlayHideAnim();
   });
   node->GetOrAdd<SkipOnTouch>()->Watch(comeback);
-  WaitSkipping::Reset(2);  // earlier touches don't skip this: the player should see why the battle goes on
+  WaitSkipping::Reset(2);  // no touch skips the first 2 seconds: the player should see why the battle goes on
 }
 
 SCENE_NAMES(AdventureBossRessurectionEffect, bubbleEffect, notOverYet, effectSFX)

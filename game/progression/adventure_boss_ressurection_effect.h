@@ -1,4 +1,4 @@
-// The effect when the defeated boss is revived: flashes, bubbles from his base, and his attack pose.
+// The effect when the defeated boss is revived: flashes, bubbles that rise from under him, and his attack pose.
 #pragma once
 #include <functional>
 

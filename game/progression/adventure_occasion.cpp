@@ -109,7 +109,7 @@ static const class : public StageOccasion {
             GameMode::ADVENTURE_EXTREME};
 
 static bool ReturnToPractice() {
-  if (ModeSelectionScript::trialStartedFromPractice) LoadScene(TitleScene());  // the title screen reopens practice
+  if (ModeSelectionScript::trialStartedFromPractice) LoadScene(TitleScene());  // which then opens the practice menu
   return ModeSelectionScript::trialStartedFromPractice;
 }
 

@@ -45,7 +45,7 @@ void AdventurePostMatch::Back() {
 
 bool AdventurePostMatch::ShowDueStory() {
   const bool wonBefore = GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().NormalMode().Passed;
-  if (wonBefore && !EndingIsDue()) return false;  // the story continues only before a new stage
+  if (wonBefore && !EndingIsDue()) return false;  // the story continues only before a stage that isn't won yet
   const std::string part = TakeDueStory();
   if (!part.empty()) StoryPanelScript::ShowPart(part);
   return !part.empty();

@@ -119,7 +119,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
                              std::pair(star3Image.Get(), star3Sfx.Get())})
     if (star->node->Active()) LandStar(entry, star, sound);
-  // The next star appears after the earned ones.
+  // The text about the next star appears after the stars that were earned.
   entry.Append(Scale(nextStar.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   if (!isPuzzle && levelHighScore < currMatchScore) AppendHighScore(entry);
   for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) SlideIn(entry, panel);
@@ -148,7 +148,7 @@ void AdventureWinPostMatchCanvas::LandStar(Sequence& entry, Image* star, Clip* s
   entry.Wait(0.15f);
 }
 
-// Shows the next stage. After the first win its lock falls off.
+// Shows the next stage. If this win unlocked it, its lock falls off.
 void AdventureWinPostMatchCanvas::AppendNextStage(Sequence& entry) {
   const bool opens = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL && levelHighScore == 0;
   nextLock->SetActive(opens);
@@ -182,7 +182,8 @@ void AdventureWinPostMatchCanvas::AppendHighScore(Sequence& entry) {
   entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), WithCommas(currMatchScore), 0.2f));
   entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
   entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
-  entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));  // hides the old best score
+  // The card now shows the same score as "new best".
+  entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));
   entry.Then([this] { topScorePanel->Parent()->SetActive(false); });
 }
 

@@ -14,8 +14,9 @@ public:
     CreditStyle Style = CreditStyle::Normal;
   };
 
-  // Empty after the story's first ending: the button to leave then appears later, and first offers to play the other
-  // clan's adventure. With any other value, the credits just lead to the title screen.
+  // Empty when the player has seen an ending for the first time. Then the button to leave appears only after 10
+  // seconds, and a question follows the credits: whether to play the other clan's adventure. With any other value, the
+  // credits just lead to the title screen.
   static inline Global<std::string> nextScene{"Menu_Title_Screen"};
 
   void CreateCreditText();

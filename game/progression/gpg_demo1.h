@@ -1,4 +1,5 @@
-// The buttons for the game services: they sign in and out, open the lists of scores and achievements, and send both.
+// The buttons for the game services: they sign in and out, and open the lists of scores and achievements. After signing
+// in, the player's scores and achievements are sent to the services.
 #pragma once
 #include "engine/core/component.h"
 

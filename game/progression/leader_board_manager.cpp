@@ -30,7 +30,7 @@ void LeaderBoardManager::calculateAchievements() {
   auto& save = UserDataDictionary::Gamesave();
   for (auto& rule : AchievementInfo::Rules()) {
     if (!save.IsAchievementUnlocked(rule.id) && rule.count() >= rule.needed) save.UnlockAchievement(rule.id);
-    if (rule.id == AchievementIds::OCEAN_CRUISE_5) UnlockCop();  // the cop counts for the octopus achievements below
+    if (rule.id == AchievementIds::OCEAN_CRUISE_5) UnlockCop();  // before the rule that counts the player's octopuses
   }
   if (auto services = node->Get<GPGDemo1>()) services->OnAddScoreToLeaderBorad();
 }

@@ -10,7 +10,7 @@
 class LeaderBoardManager : public Component {
 public:
   static inline Global<Ref<LeaderBoardManager>> instance;              // the manager that was created last
-  static inline Global<int64_t> totalStars{0}, totalInkedProgress{0};  // the values sent last
+  static inline Global<int64_t> totalStars{0}, totalInkedProgress{0};  // the totals at the last check
 
   void calculateAchievements();
   Routine CalculateLeaderBoardScores();

@@ -21,7 +21,8 @@ void LevelMenuCharacterPanelController::CalculatePanelVariables() {
   m_CurrentCharaterAvatar->Init(character, CharacterAvatarMaskType::ROUND, true, true);
   if (auto data = CharacterDataManager::Get(character)) m_CharacterName->text = data->localizedText().name();
   auto& progress = GetAdventureProgressForCurrentCharacter();
-  m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";  // three stars for each mode of a stage
+  // There are three stars each for 12 battles, 12 extreme battles and 11 puzzles.
+  m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";
   m_InkMeterText->text = WithCommas(progress.TotalInk()) + "/1,200";
   UpdatePowerBallCount();
 }

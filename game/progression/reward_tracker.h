@@ -8,7 +8,7 @@
 
 class RewardTracker : public DynamicUISingleton<RewardTracker> {
 public:
-  static void CheckForReward();  // opens it when one is due
+  static void CheckForReward();  // opens this panel if a reward is due
 
   void OnShow() override;
   void CollectReward();

@@ -90,7 +90,7 @@ void sceneLoadLevels::OnStart() {
   Enter();
 }
 
-// The stages pop up one after the other. Then the locks fall off the stages unlocked since the last visit.
+// The stages pop up one after the other. If one was unlocked since the map was last open, its lock falls off.
 void sceneLoadLevels::Enter() {
   static PlayerGlobal<std::map<CharacterNameID, size_t>> lastOpen;
   float delay = LoadingScreenController::isShowing ? 0.6f : 0;
@@ -154,7 +154,7 @@ void sceneLoadLevels::OnLevelButton(int level) {
   GameAudio::PlayButtonSound();
   Character_GlobalInfo::SetStage_CurrentLevel(level);
   const bool storyFirst = AdventurePostMatch::ShowDueStory();
-  cardIsDue = storyFirst && !AdventurePostMatch::EndingIsDue();  // the ending leads to the credits instead
+  cardIsDue = storyFirst && !AdventurePostMatch::EndingIsDue();  // the ending leads to the credits, not back to the map
   modePanel->SetActive(!storyFirst);
 }
 

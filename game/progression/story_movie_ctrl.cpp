@@ -6,7 +6,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/progression/adventure_post_match.h"
 
-constexpr float openingSwitchesSound = 28.5f;  // seconds
+constexpr float openingSwitchesSound = 28.5f;  // seconds into the opening video; then OPBGM2 replaces its own sound
 
 void StoryMovieCtrl::PlayOP() {
   SetOP();

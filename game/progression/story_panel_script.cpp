@@ -56,7 +56,7 @@ Routine StoryPanelScript::ShowStory() {
   for (Node* panel : page->Children()) {
     panel->SetActive(true);
     if (panel == page->Children().back()) break;
-    WaitSkipping::Reset();  // each panel needs a touch of its own
+    WaitSkipping::Reset();  // a touch skips the wait for one panel only
     co_await SecondsOrTouch(READ);
   }
   if (!IsEnding()) co_return;

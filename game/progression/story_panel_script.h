@@ -12,8 +12,8 @@ public:
       Tako_End{false};  // whether each page was shown since the game was started
   static inline PlayerGlobal<bool> Ika_P1{false}, Ika_P2{false}, Ika_PB{false}, Ika_End{false};
 
-  // `part` is "_Start", "_P1", "_P2", "_PB" or "_End". Shows the page of the fighter's clan; guest fighters get the
-  // squids' page.
+  // `part` is "_Start", "_P1", "_P2", "_PB" or "_End". Shows the page of the fighter's clan. The mermaid and the
+  // shark, which belong to neither clan, see the squids' page.
   static bool IsDue(const std::string& part);
   static void ShowPart(const std::string& part);
 

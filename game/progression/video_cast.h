@@ -10,7 +10,7 @@ public:
   enum class Who { Own, Boss, Squids, Octopuses };
   Who who = Who::Own;
   std::vector<Ref<Image>> figures;
-  std::vector<std::string> poses;  // endings of picture names; those with a leading "/" are battle frames
+  std::vector<std::string> poses;  // endings of picture names; a leading "/" marks pictures of battle animations
   float pose = 0;                  // index into `poses`, animated by the video's clip
 
   void OnCreate() override;
