@@ -256,7 +256,7 @@ void PostMatchCommonPanel::OnEnable() {
   m_scorePanel->SetActive(false);
 }
 
-void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::Hide(); }  // when the next scene begins
+void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::Hide(); }
 
 SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
             m_bottomRightPanel, m_playerUserPanelAnimCtrl, m_opponentUserPanelAinmCtrl, m_leftFlag, m_rightFlag,

@@ -128,7 +128,8 @@ void PostMatchRematchPanel::ChooseWager() {
 void PostMatchRematchPanel::AnswerEarly(bool yes) {
   if (state == RematchStates::Wager || state == RematchStates::ReturningToLobby) return;
   if (!yes) return DeclineInvitation();
-  if (state != RematchStates::Decline) AcceptInvitation();  // the opponent has left: accepting would search for another
+  // If the opponent has left (`Decline`), accepting would start a search for another one.
+  if (state != RematchStates::Decline) AcceptInvitation();
 }
 
 void PostMatchRematchPanel::AcceptInvitation() {

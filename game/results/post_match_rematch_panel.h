@@ -1,6 +1,5 @@
-// Offers a rematch after an online match in the internet lobby. Shows both players' answers
-// (`RematchNegotiation`), then opens the selection of fighters or returns to the lobby. If the opponent has left, the
-// player can search for another one.
+// Offers a rematch after an online match. Shows both players' answers (`RematchNegotiation`), then opens the selection
+// of fighters or returns to the lobby. If the opponent has left, the player can search for another one.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/results/rematch_progress_bar.h"

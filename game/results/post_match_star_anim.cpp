@@ -8,7 +8,7 @@
 void PostMatchStarAnim::OnCreate() {
   auto img = node->Get<Image>();
   const float way = Random(0.0f, 360.0f) * float(M_PI) / 180;
-  const float distance = 0.2f * distScale * Random(0.5f, 1.5f) * 720;  // based on the screen's height
+  const float distance = 0.2f * distScale * Random(0.5f, 1.5f) * 720;  // 720 is the screen's height
   const Vec2 target = node->rect->position + Vec2{std::cos(way), std::sin(way)} * distance;
   img->color.a = 0;
   Sequence flight(this);

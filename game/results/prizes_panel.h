@@ -16,7 +16,7 @@ public:
 
   static Unlocked UnlocksOfMatch();
 
-  // The sequence is empty when there is neither an item nor a prize.
+  // `prize` is money. The sequence is empty if there are no unlocked items and no money.
   Sequence ShowPrizes(const Unlocked& list, int prize, std::function<void()> onUnlocked = {});
   Sequence Hide();
 

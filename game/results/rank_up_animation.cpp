@@ -37,7 +37,7 @@ void RankUpAnimation::ShowArrows(bool up) {
 static std::string NameOfRank(PlayerRank rank) {
   std::string name = NameOf(rank);
   if (name.size() > 2) return LanguageManager::GetText("LK.Rank." + name);
-  std::ranges::replace(name, 'p', '+');  // D+ is Dp
+  std::ranges::replace(name, 'p', '+');  // Dp is shown as D+
   return name;
 }
 

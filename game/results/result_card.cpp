@@ -9,7 +9,7 @@
 void ResultCard::Show(const MatchSummary::Side& side) {
   card->picture = Get<Picture>("Kit/Card" + ClanArt::Of(CharNameIDConverter::GetClan(side.character)).colour);
   face->Setup(side.character, true);
-  score->text = WithCommas(side.baseScore);  // the score shown during the battle
+  score->text = WithCommas(side.baseScore);  // without the win bonus, as during the battle
   bubbles->text = LanguageManager::GetTextFormat("LK.Result.BubblesLeft", {std::to_string(side.bubblesLeft)});
 }
 

@@ -24,7 +24,7 @@ void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) 
   SetData(Shells(), wins - won, losses - lost, draws - drawn);
   Sequence update(this);
   update.RealTime();
-  update.Wait(1);  // the page slides in
+  update.Wait(1);  // until the page has slid in
   if (won) return RaiseWins(update, wins);
   if (!lost && !drawn) return;
   Label* count = (lost ? loseCountText : drawCountText).Get();

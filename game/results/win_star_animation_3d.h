@@ -1,4 +1,4 @@
-// Two bursts of stars over a number that grew, one after the other.
+// Two bursts of stars, one after the other, over a number that has increased.
 #pragma once
 #include "engine/graphics/effects/particles.h"
 
