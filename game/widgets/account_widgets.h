@@ -3,7 +3,8 @@
 #include "engine/ui/button.h"
 #include "game/foundation/game_mode.h"
 
-// When enabled, hides its node from guests, or in one game mode. If both options are set, only the game mode counts.
+// When enabled, hides its node from players who aren't signed in, or from all players in one game mode. If both options
+// are set, only the game mode counts.
 class HiddenIfNotLogin : public Component {
 public:
   void OnEnable() override;
@@ -20,7 +21,7 @@ protected:
   void OpenWith(Button& button);
 
 private:
-  virtual std::string PageInApp() const = 0;  // empty: the social network has no app
+  virtual std::string PageInApp() const = 0;  // a link to the social network's app; empty if it has none
   virtual std::string PageOnWeb() const = 0;
   void OnClickButton();
   Routine OpenPage();
@@ -43,7 +44,7 @@ private:
   SCENE_COMPONENT(FacebookPage, SocialPage)
 };
 
-class TwitterPage : public SocialPage {  // opens the game's page, which players can follow
+class TwitterPage : public SocialPage {
 public:
   void OnEnable() override { OpenWith(*twitterButton); }
 
@@ -51,7 +52,7 @@ private:
   std::string PageInApp() const override;
   std::string PageOnWeb() const override;
 
-  std::string userName;
+  std::string userName;  // the game's account on the social network
   Ref<Button> twitterButton;
 
   SCENE_COMPONENT(TwitterPage, SocialPage)

@@ -22,7 +22,7 @@ void BackButton::OnEnable() { Listen(node->Get<Button>()->click, &BackButton::On
 void BackButton::OnClick() {
   if (!Character_GlobalInfo::MayHaveOpponentWaiting()) return Leave();
   auto stay = IfHere([this] {
-    question = nullptr;  // cleared here, because the dialog still exists while it closes
+    question = nullptr;  // so that the battle needn't wait while the dialog closes
     Cancel(&BackButton::LeaveUnanswered);
   });
   question =

@@ -35,7 +35,7 @@ void PDAutoLoop::Loop() {
 }
 
 void ParticlesOnCanvas::OnCreate() {
-  constexpr int unseen = -1;  // a layer that no camera draws, since the canvas draws it
+  constexpr int unseen = -1;  // a layer that no camera draws, since the canvas draws these particles
   particles = node->Get<Particles>();
   particles->layer = unseen;
 }

@@ -18,7 +18,7 @@ void LanguageButton::OnEnable() {
 }
 
 void LanguageButton::Go(int step) {
-  LanguageManager::isOverridden = false;  // the player's choice replaces the language set at startup
+  LanguageManager::isOverridden = false;  // the player's choice is saved, unlike the language of the command line
   index = (index + m_Languages.size() + size_t(step)) % m_Languages.size();
   ShowEntry();
 }

@@ -18,7 +18,9 @@ SCENE_RECORD(LoadingPanelTypeData, name, typeList, typeTagList, sign, info, stra
 
 class LoadingPanel_Type;
 
-class LoadingPanelPoseLoader : public Component {  // on a node that stays active while the cards are hidden
+// Loads the characters' poses for a card. It needs a node that stays active while the cards are hidden, because its
+// routines would stop otherwise.
+class LoadingPanelPoseLoader : public Component {
 public:
   void PreloadImages(LoadingPanel_Type* target, size_t card);
   void CancelAllPreload() { StopAll(); }

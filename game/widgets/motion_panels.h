@@ -1,5 +1,5 @@
-// Panels that slide between two positions, and buttons that switch what is shown. While the game is paused, only
-// MoveAfterSeconds moves.
+// Panels that slide between two positions, and buttons that show some nodes and hide others. While the game is paused,
+// only MoveAfterSeconds moves.
 #pragma once
 #include <functional>
 

@@ -26,7 +26,7 @@ private:
   SCENE_COMPONENT(Swipe, Control)
 };
 
-// Other names of Swipe, by the screen. The comments say what players turn there.
+// A name for Swipe on each screen that uses it. The comments say what players turn there.
 using SwipeSceneSelect = Swipe;                    // places
 using swipeika = Swipe;                            // squids
 using swipe = Swipe;                               // octopuses

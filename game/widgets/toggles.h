@@ -29,7 +29,7 @@ private:
   void ShowImage(bool on);
 
   Ref<Image> m_activeImage, m_inActiveImage;
-  Ref<Image> m_imageBG;  // the mark, shared by the group
+  Ref<Image> m_imageBG;  // the mark, shared by all toggles of the group
   float m_animationDuration = 0.5f;
 
   SCENE_COMPONENT(ToggleScaleAnimator, Component)

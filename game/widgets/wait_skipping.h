@@ -13,7 +13,8 @@ class Group;
 
 class WaitSkipping {
 public:
-  // Arguments for Reset: touches in the first seconds may still be meant for the battle, or for the previous screen.
+  // Values for Reset, in seconds: a touch so soon after a battle or a change of screens may still be meant for the
+  // previous screen.
   static constexpr float IGNORED_AFTER_BATTLE = 0.8f, IGNORED_AFTER_CHANGE = 0.3f;
 
   static bool IsOn();             // true after a touch; call it every frame to detect the touch
@@ -34,7 +35,7 @@ void DelayButtons(Sequence& page, Node* card, bool keepsTouch = true);
 
 class DelayedButtons : public Component {  // the component that DelayButtons adds to the card
 public:
-  void Disable(bool keepsTouch);  // until 0.5 s after StartDelay
+  void Disable(bool keepsTouch);  // disables the buttons until 0.5 s after StartDelay is called
   void StartDelay();
 
   void OnFrame() override;
@@ -50,7 +51,7 @@ private:
   SCENE_COMPONENT(DelayedButtons, Component)
 };
 
-class SkipOnTouch : public Component {  // shortens one animated sequence after the other
+class SkipOnTouch : public Component {  // a touch shortens the animated sequence that Watch was last given
 public:
   void Watch(Sequence next);
   bool WasSkipped() const { return skipped; }  // the current sequence was shortened
