@@ -14,8 +14,9 @@ public:
 private:
   void OfferBoxer();
 
-  Ref<Node> boxer, account;  // links to follow the game; `boxer` offers the boxer as a reward until he is owned
-  Ref<Label> news;           // the news from the server's operator; if there are none, the game's own news
+  Ref<Node> boxer;    // offers the fighter IKA_BOXER for following the game online
+  Ref<Node> account;  // replaces `boxer` once the player owns that fighter
+  Ref<Label> news;    // the news from the server's operator; if there are none, the game's own news
   Ref<Node> ownNewsPicture, ownNewsButton;  // the picture and the button of the game's own news
 
   SCENE_COMPONENT(NewsCanvas, PopupCanvas<NewsCanvas>)

@@ -79,7 +79,7 @@ class OptionButtonFullScreen : public OptionButton {  // 1: full screen
 public:
   float GetBindingDataValue() const override;
   void SetBindingDataValue(float value) override;
-  void OnFrame() override;  // F11 also switches to full screen
+  void OnFrame() override;  // updates the button when F11 has switched full screen on or off
 
 private:
   bool filled = false;

@@ -82,7 +82,7 @@ class TitleGridView : public UnlockableGridView {
 
 class SoftCurrencyBuyButton;
 
-class AvatarTitleUnlockDialog : public DynamicPanel {  // the conditions, and the price for unlocking without them
+class AvatarTitleUnlockDialog : public DynamicPanel {  // shows how to unlock a picture or title, and its price
 public:
   static void Show(const std::string& msg1, const std::string& msg2 = "", const std::string& andOrText = "",
                    Currency currency = {}, int price = 0, bool mayBuy = false,
