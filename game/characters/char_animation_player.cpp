@@ -193,7 +193,7 @@ void CharAnimationPlayer::OnAnimationEnd() {
     case Motion::DRAW_LEAD: PlayAnimation(Motion::DRAW, true); break;
     case Motion::LOSE_LEAD: PlayAnimation(Motion::LOSE, true); break;
     case Motion::WIN_LEAD: PlayAnimation(Motion::WIN, true); break;
-    case Motion::RECEIVE_DAMAGE_LOSE:  // fighters that lack this animation have just played IDLE instead
+    case Motion::RECEIVE_DAMAGE_LOSE:  // fighters without this animation have played IDLE instead, and repeat it
       PlayAnimation(GetAnimation(currentAnimationName) ? Motion::LOSE_LEAD : Motion::IDLE, true);
       break;
     case Motion::DRAW:

@@ -29,7 +29,7 @@ void CharacterAssetLoader::Get(CharacterNameID id, Object* owner, Callback callb
 
 Routine CharacterAssetLoader::RetrieveBundle(CharacterNameID inputCharID, Callback callback) {
   CharBundleManager::RemoveAssetLoader(this);
-  if (bundle) CharBundleManager::UnloadUnusedAssets();  // otherwise browsing keeps all characters in memory
+  if (bundle) CharBundleManager::UnloadUnusedAssets();  // otherwise every character that a player looks at stays loaded
   ready = false;
   bundle = nullptr;
   charID = inputCharID;

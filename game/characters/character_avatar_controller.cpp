@@ -35,7 +35,7 @@ void ShapedImage::Draw(Painter& painter, const Placement& place, const Box& box,
   painter.Part(place, box, *picture, color.Faded(opacity), outlines[size_t(*shape)], flash);
 }
 
-// ---- Setting it up
+// ---- Setting up the portrait
 
 void CharacterAvatarController::OnCreate() {
   if (refreshAtAwake) Refresh();

@@ -17,9 +17,9 @@ struct CharacterBundleFile {
     int effectsFrom = -1;  // the effects start with this body frame
     bool holdsLastEffect = false;
   };
-  std::map<std::string, Movement> movements;  // the key is the state: "ATTACK_CHARGE"
+  std::map<std::string, Movement> movements;  // the keys are CharacterAnimationNames: "ATTACK_CHARGE"
   Movement atEase;                           // the idle animation for selection screens: larger, with all props in hand
-  std::map<std::string, std::string> texts;  // the key is the text's name
+  std::map<std::string, std::string> texts;  // the keys are the texts' names
 };
 SCENE_RECORD(CharacterBundleFile::Frame, picture, seconds)
 SCENE_RECORD(CharacterBundleFile::Movement, speed, loops, body, effects, effectsFrom, holdsLastEffect)

@@ -1,4 +1,4 @@
-// A picture of a fighter in a menu, on the base of the fighter's clan.
+// A picture of a fighter in a menu, standing on a base in the style of the fighter's clan.
 #pragma once
 #include "engine/ui/image.h"
 #include "game/foundation/character_name_id.h"

@@ -16,7 +16,8 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
   if (card) card->picture = Get<Picture>("Kit/Card" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
-  namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());  // online, the player's card shows the name
+  // Online, ShowPlayer or a card shows the player's name instead.
+  namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;
