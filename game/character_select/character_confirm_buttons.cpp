@@ -68,7 +68,7 @@ void CharacterConfirmButton::SaveChoice() {
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
   if (!BackButton::MustWaitForAnswer())
-    DialogManager::CloseAll();  // also purchases: the match starts without waiting for them
+    DialogManager::CloseAll();  // also purchase dialogs: the match doesn't wait for them
   CharacterConfirmButton::OnClick();
 }
 

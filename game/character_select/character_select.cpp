@@ -266,7 +266,7 @@ void CharacterSelect::SideTicked(bool leftSide) {
   side.DetailedStats->node->SetActive(false);
   SetConfirmButtonInteractable(side, false);
   if (!leftSide || !OtherDevice()) return;
-  DialogManager::CloseAll();  // also purchases: the match starts without waiting for them
+  DialogManager::CloseAll();  // also purchase dialogs: the match doesn't wait for them
   OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
 }
 

@@ -6,6 +6,6 @@ class Node;
 
 class CharacterSelectBuyButton {
 public:
-  // Creates the button below `root`. Returns null if the fighter is unlocked already, or when playing offline.
+  // Creates the button as a child of `root`. Returns null if the fighter is unlocked already, or when playing offline.
   static Node* SetupBuyButton(CharacterNameID character, Node* root);
 };

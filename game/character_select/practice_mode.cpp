@@ -81,7 +81,7 @@ void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
   Start(&PracticeModeCharacterSelectionConfirmButton::LoadGame);
 }
 
-// The bot was created when the player chose the difficulty.
+// Chooses the bot's fighter and starts the battle. The bot itself was created when the player chose the difficulty.
 Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::SetOpponentPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();

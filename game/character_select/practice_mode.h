@@ -31,7 +31,7 @@ private:
 
 class PracticeModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
 public:
-  // The bot's possible fighters. The last fighter of the list is excluded: players can't have met it yet.
+  // The fighters that the bot may play: all of CHARACTERS_IN_ORDER but the last.
   std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
 
   Ref<Node> super;  // shows the fighter's super bubble; hidden in battles without super bubbles
