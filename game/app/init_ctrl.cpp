@@ -124,7 +124,7 @@ void InitCtrl::TryAutoLogin() {
 }
 
 void InitCtrl::LogInAgain(bool endsMatch) {
-  // Time out if the server never sends its clock.
+  // Needed because the login never ends if the server doesn't send its time.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, serverClockTimeout);
   auto onAnswer = IfHere([this](SavedLogin login) {
     if (login == SavedLogin::NoResponse) return GoToOfflineModeWithRedirectMsg();

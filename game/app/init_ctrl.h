@@ -25,7 +25,7 @@ private:
   void GoToOfflineModeWithRedirectMsg();
 
   Ref<Label> stateTxt;
-  float serverClockTimeout = 20;  // seconds to wait for the server's clock
+  float serverClockTimeout = 20;  // seconds to wait for the login and the server's time
 
   SCENE_COMPONENT(InitCtrl, Component)
 };
