@@ -14,9 +14,9 @@ public:
 private:
   void OfferBoxer();
 
-  Ref<Node> boxer;    // offers the fighter IKA_BOXER for following the game online
-  Ref<Node> account;  // replaces `boxer` once the player owns that fighter
-  Ref<Label> news;    // the news from the server's operator; if there are none, the game's own news
+  // `boxer` offers the fighter IKA_BOXER for following the game online; `account` replaces it once the player owns him.
+  Ref<Node> boxer, account;
+  Ref<Label> news;  // the news from the server's operator; if there are none, the game's own news
   Ref<Node> ownNewsPicture, ownNewsButton;  // the picture and the button of the game's own news
 
   SCENE_COMPONENT(NewsCanvas, PopupCanvas<NewsCanvas>)
