@@ -34,7 +34,7 @@ public:
   // The fighters that the bot may play: all of CHARACTERS_IN_ORDER but the last.
   std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
 
-  Ref<Node> super;  // shows the fighter's super bubble; hidden in battles without super bubbles
+  Ref<Node> super;  // shows the fighter's super bubble; hidden online, where practice has no super bubbles
 
   PracticeModeCharacterSelectionConfirmButton() { celebrationSeconds = 0.4f; }
 

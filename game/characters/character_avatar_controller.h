@@ -23,7 +23,7 @@ public:
   SCENE_COMPONENT(RoundImage, ShapedImage)
 };
 
-class CharacterAvatarImageCollection : public Asset {  // content/Kit/AvatarImages.json
+class CharacterAvatarImageCollection : public Asset {  // loaded from content/Kit/AvatarImages.json
 public:
   Ref<Picture> BGBlue, BGOrange, BGPurple, BGRed, BGTeal;
   Ref<Picture> MaskSpriteRound, MaskSpriteRoundedRect;  // the frame around the portrait

@@ -74,7 +74,7 @@ public:
 private:
   Node* NewTile(float x, size_t row);
 
-  Ref<Image> templateImage;  // one tile, with a Group
+  Ref<Image> templateImage;  // one tile; needs a Group
   float speed = 5;
   Vec2 tile, screen;
   std::vector<std::vector<Ref<Node>>> imagesList;

@@ -7,7 +7,8 @@
 
 class LoadingDuel : public Component {
 public:
-  static bool IsPlayerReading();  // true for 2 s or until a touch; call it every frame to detect the touch
+  // True for 2 s after the card appears, or until a touch. Call it every frame to detect the touch.
+  static bool IsPlayerReading();
 
   void OnEnable() override;
 
