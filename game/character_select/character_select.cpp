@@ -245,7 +245,7 @@ void CharacterSelect::Choose(CharacterSelectSide& side, CharacterNameID characte
     side.DetailedStats->node->SetActive(false);
     ScaleInFigure(side);
   }
-  // A remote opponent's own device checks whether the fighter is locked.
+  // `Characters` is empty for a remote opponent, whose own device checks whether the fighter is locked.
   const bool locked = side.Characters && IsCharacterLocked(character);
   side.animController->RetrieveCharacterBundle(character);
   side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);

@@ -22,7 +22,8 @@ public:
   Ref<Node> rankingGroup;
   Ref<Label> bpText;
 
-  void OnSelectionChanged(CharacterNameID character) override;  // also makes it the player's fighter in the match
+  void OnSelectionChanged(
+      CharacterNameID character) override;  // also makes `character` the player's fighter in the match
   void OnPanelEnterDone() override;
 
   void OnEnable() override;

@@ -8,7 +8,7 @@ class MainTitleBackMusicHandler : public Component {
 public:
   static inline Global<Ref<MainTitleBackMusicHandler>> instance;
   static void Play();  // plays the menus' music again after other music
-  static void End();   // stops it, for menus that play their own music
+  static void End();   // stops the menus' music, for screens that play their own
 
   void OnCreate() override;
   void OnStart() override { SwitchMusic(); }
