@@ -105,9 +105,9 @@ Drawing ClockDial() {
 Drawing CountSign() {
   return Path("M-66 0L66 0L62 26C60 34 55 38 48 38L-48 38C-55 38 -60 34 -62 26Z",
               VerticalGradient({"#ffc94a", "#b5601f"}), ink, 4.4) +
-         Rect(-26, 7, 84, 18, 9, "#1f2468", ink, 3.4);
+         Rect(-18, 7, 76, 18, 9, "#1f2468", ink, 3.4);
 }
-Drawing CountFill(Tone tone) { return Rect(-40, 0, 80, 14, 7, tone) + Rect(-34, 2.5, 68, 3.4, 1.7, white).Faded(0.5); }
+Drawing CountFill(Tone tone) { return Rect(-36, 0, 72, 14, 7, tone) + Rect(-30, 2.5, 60, 3.4, 1.7, white).Faded(0.5); }
 Drawing InkLevelDrop(bool full) {
   return Path("M0 -14C5 -6 11 -1 11 6A11 10 0 0 1 -11 6C-11 -1 -5 -6 0 -14Z", full ? "#7a5ae6" : "#6f7cae", ink, 3.2) +
          Line("M-5 6C-5 2 -3 0 -1 -3", "#e2d8ff", 2.8);
@@ -224,7 +224,7 @@ std::vector<PictureGroup> HudPictures() {
     add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(Colours(clan)));
     add("Hud/Meter" + name, Frame::Around(64, 64), Meter(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
-    add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
+    add("Hud/CountFill" + name, {-36, 0, 72, 14}, CountFill(Colours(clan).main));
     add("Hud/Strip" + name, {-174, 56, 172, 182}, MessageStrip(clan));
     add("Hud/Line" + name, {-177, 56, 178, 270}, MessageLine(clan));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
