@@ -33,10 +33,13 @@ void VIPPanel::SetVip(int level) {
       {VIP::ShouldShowUpgradePrice() ? VIP::GetLocalExpireDay(VIP::GetVipUpgradeBonusDays(level)) : days});
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
-  renewButton->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
-  renewButton->click.Add(this, VIPPromoDialog::Show);
-  renewButton->node->Find("Face/Label")->Get<Label>()->text =
-      LanguageManager::GetTextFormat("LK.VIP.PROMO.NOT_PURCHASED", {days});
+  const bool renewable = VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel;
+  renewInfoTxt->node->SetActive(renewable);
+  renewInfoTxt->text = "+ " + LanguageManager::GetTextFormat("LK.VIP.PROMO.NOT_PURCHASED", {days});
+  renewButton->node->SetActive(renewable);
+  renewButton->itemId = VIP::GetFullPriceIapIdByVIPLevel(level);
+  renewButton->ResetButton();
+  renewButton->node->Get<Button>()->click.Add(this, VIPPromoDialog::Show);
   purchasedInfoTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
   buyButton->OnPurcahseSuccessEvent.Add(this, [level] { VIPUnlockDialog::Show(level); });
@@ -82,5 +85,5 @@ void VIPPanelGroup::Setup() {
 }
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
-            purchasedInfo, purchasedEffect, renewButton, lowerMedal)
+            purchasedInfo, purchasedEffect, renewInfoTxt, renewButton, lowerMedal)
 SCENE_NAMES(VIPPanelGroup, cardTemplate)

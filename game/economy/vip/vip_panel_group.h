@@ -16,11 +16,10 @@ private:
   int vipLevel = 0;  // 0: the starter bundle
   Ref<VIPMedal> medalCtrl;
   Ref<VIPItemGroup> itemGroupCtrl;
-  Ref<ShopBuyButton> buyButton;
-  Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
+  Ref<ShopBuyButton> buyButton, renewButton;  // `renewButton` shows the price and opens the VIPPromoDialog
+  Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt, renewInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
-  Ref<Button> renewButton;  // opens the VIPPromoDialog
-  Ref<Image> lowerMedal;    // the medal of the next lower level, whose items are included
+  Ref<Image> lowerMedal;  // the medal of the next lower level, whose items are included
 
   SCENE_COMPONENT(VIPPanel, Component)
 };
