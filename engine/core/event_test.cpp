@@ -23,13 +23,19 @@ struct Events : testing::Test {
   Listens* other = (new Node("Other"))->Add<Listens>();
 };
 
-TEST_F(Events, ListenersRunInTheOrderAddedAndRemoveDropsTheFirstOfTwoEqualOnes) {
+TEST_F(Events, ListenersRunInTheOrderInWhichTheyWereAdded) {
   event.Add(who, &Listens::A);
   event.Add(who, &Listens::B);
   event.Add(who, &Listens::A);
-  event.AddOnce(who, &Listens::B);
+  event.AddOnce(who, &Listens::B);  // no effect: it is a listener already
   event.Raise(1);
   EXPECT_EQ(Recorded(), "a1b1a1");
+}
+
+TEST_F(Events, RemoveDropsOnlyTheFirstOfTwoEqualListeners) {
+  event.Add(who, &Listens::A);
+  event.Add(who, &Listens::B);
+  event.Add(who, &Listens::A);
   event.Remove(who, &Listens::A);
   event.Remove(other, &Listens::B);
   event.Raise(2);
@@ -61,7 +67,7 @@ TEST_F(Events, ListenersErrorIsThrownByRaiseButLoggedByRaiseEach) {
   EXPECT_EQ(Recorded(), "a2");
 }
 
-TEST_F(Events, ListenReceivesEventsOnlyWhileEnabledAndShown) {
+TEST_F(Events, ListeningComponentReceivesEventsOnlyWhileEnabledAndShown) {
   who->source = &event;
   auto raisedWhen = [&](int number, auto change) {
     change();

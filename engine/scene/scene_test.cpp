@@ -221,7 +221,7 @@ TEST_F(Scenes, MistakeInATemplateIsReportedOnceAndNotForEachFileThatUsesIt) {
               ElementsAre("Crowded/Row.xml: Sheet/Tools has no room"));
 }
 
-TEST_F(Scenes, CheckSettingsCorrectsOrRejectsValues) {
+TEST_F(Scenes, InvalidSettingsInASceneFileAreCorrectedOrRejected) {
   Write("Still.xml", "<node><Shop speed='0'/></node>");
   EXPECT_EQ(Instantiate("Still")->Get<Shop>()->speed, 0.1f);
   Write("Mistakes/Backwards.xml", "<node>\n<Shop speed='-1'/></node>");

@@ -37,7 +37,7 @@ TEST(Score, MistakesInAScoreAreReportedWithFileAndLine) {
   EXPECT_EQ(ErrorOf(start + "lead 1 3' [ 5 b7 ] -\n"), "");
 }
 
-TEST(Music, ARenderedPieceHasItsLoudnessAndLoopsSeamlessly) {
+TEST(Music, RenderedMusicHasTheLoudnessOfItsScoreAndLoopsSeamlessly) {
   std::string score =
       "tempo 120\nloudness -18\nplay A\nsection A\nchords C | G7\nlead 1 3 5 - 2' - - -\ndrops . 5 . 3\n";
   Piece piece = RenderMusic(ReadScore(File("band.txt", band), File("score.txt", score)));
