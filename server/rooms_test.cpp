@@ -631,7 +631,7 @@ TEST(Rooms, ReportingADefeatTooEarlyCountsAsLeaving) {
   }
 }
 
-TEST(Rooms, PlayerSilentDuringTheResultsCanStillPlayTheRematch) {
+TEST(Rooms, PlayerWhoSendsNothingDuringTheResultsCanStillPlayTheRematch) {
   const auto umpire = std::make_shared<TestUmpire>();
   LoadedBattle battle(umpire);
   auto& [now, rooms, winners] = battle;

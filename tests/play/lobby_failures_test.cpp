@@ -460,7 +460,7 @@ TEST_F(PlayOnlineLobby, OfflineProgressIsMergedAfterPlayingOnAnotherDevice) {
   EXPECT_EQ(one.Ask([] { return int(Pearls()); }), 6010);
 }
 
-TEST(PlayOnlineMatch, KillingTheGameAfterADefeatStillCountsTheLoss) {
+TEST(PlayOnlineMatch, DefeatCountsEvenIfTheGameIsKilledAfterwards) {
   Game game({"--scene", "QuickPlay"});
   game.timeout = 60;
   EnterLobby(game, "Coral");

@@ -135,7 +135,7 @@ TEST(PlayShop, LeavingThePearlPageReturnsToTheFighterThatWasTooExpensive) {
   game.WaitToSee("Counter");
 }
 
-TEST(PlayShop, ReturningFromTheShopOpensTheLobbysSearchPageOnlyOnce) {
+TEST(PlayShop, SearchPageOpensOnlyOnceAfterReturningFromTheShop) {
   Game game({"--scene", "NetworkLobbyNew"});
   for (auto task : {NextLobby::Task::WaitForPlayer, NextLobby::Task::OfferSearch}) {
     OpenRanked(game);

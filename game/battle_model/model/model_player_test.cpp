@@ -85,7 +85,7 @@ TEST(Stuns, StunnerStunsTheOpponentUnlessTwoStunnersCollide) {
   }
 }
 
-TEST(Stuns, ShorterStunBonusNeverShortensARunningStun) {
+TEST(Stuns, BonusForShorterStunsDoesNotShortenARunningStun) {
   TestMatch match;
   match.two.StunnedTime = 5;
   match.two.buff.SetBuffValue(BattleBonusType::SHORTER_STUN, 9000);
