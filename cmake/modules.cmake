@@ -83,7 +83,7 @@ endfunction()
 # in_groups(FILES name) replaces a list of files by such groups. In a library with several groups, files that include
 # the player's record have their own groups, because a new value in the record recompiles all of them.
 set(group_size 24)
-set(worked_on_list ${CMAKE_BINARY_DIR}/worked_on)  # setup.sh writes it
+set(worked_on_list ${CMAKE_BINARY_DIR}/worked_on)  # the edited files, listed by setup.sh
 file(APPEND ${worked_on_list} "")
 file(STRINGS ${worked_on_list} worked_on)
 set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${worked_on_list})

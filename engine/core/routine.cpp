@@ -33,7 +33,7 @@ void RoutinePromise::JoinRoutine(RoutineState& joined) {
   if (selfIsWatched) routine->selves.push_back(self);
 }
 
-void RoutinePromise::LeaveRoutine() {  // nested routines have left before, so the last entry is this one's
+void RoutinePromise::LeaveRoutine() {  // nested routines have left already, so the last of `selves` is this one's
   if (selfIsWatched) routine->selves.pop_back();
 }
 
