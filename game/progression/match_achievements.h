@@ -11,5 +11,5 @@ struct MatchEnding {
   bool filledForCharacter = false;  // this match's finisher filled the stage's ink meter, which unlocked a fighter
 };
 
-void GrantMatchAchievements(const MatchEnding& ending);  // unlocks those that depend on how the match ended
-void CheckAchievements();  // unlocks those that depend on counters; may open a panel with a new fighter
+void GrantMatchAchievements(const MatchEnding& ending);  // unlocks achievements that depend on the match's end
+void CheckAchievements();  // unlocks achievements that depend on counters; may open a panel with a new fighter

@@ -47,7 +47,7 @@ void RewardTracker::Browse(int days) {
 void RewardTracker::CollectReward() {
   if (TimeTracker::RewardDay() != rewardDay) {
     Leave();
-    return void(PlayerSession::MayGoOnline());  // collected on another device: ask where to continue playing
+    return void(PlayerSession::MayGoOnline());  // collected on another device; asks where to continue playing
   }
   const UnsavedChanges::Receipt once;
   TimeTracker::SetRewardedDate();

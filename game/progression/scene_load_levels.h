@@ -38,7 +38,7 @@ public:
 private:
   Routine Pulse();
 
-  std::vector<Ref<Node>> icons;  // each on a button
+  std::vector<Ref<Node>> icons;  // the icon on the button of each game mode
 
   SCENE_COMPONENT(modeScaling, Component)
 };

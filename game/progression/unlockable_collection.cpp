@@ -81,8 +81,8 @@ void UnlockableCollection::Fit() {
 }
 
 void AfterResultWasRead(std::function<void()> next) {
-  constexpr float glance = 0.8f;             // seconds
-  if (!WaitSkipping::IsOn()) return next();  // not skipped: the player had time to read the result
+  constexpr float glance = 0.8f;             // seconds for which a player who skips still sees the result
+  if (!WaitSkipping::IsOn()) return next();  // a player who doesn't skip has read it already
   Sequence reading(Model_Manager::Instance());
   reading.RealTime();
   reading.Wait(glance).Then(std::move(next));

@@ -26,7 +26,7 @@ private:
   Ref<ScrollView> view;
   Ref<Node> list, scrollBar;
   int count = 0;
-  float delay = 0.4f;  // seconds until the first one appears
+  float delay = 0.4f;  // seconds until the first tile appears
 
   SCENE_COMPONENT(UnlockedItems, Component)
 };
