@@ -181,7 +181,8 @@ void GameOverPanel::OnPagePlayed() {
 
 Routine GameOverPanel::ContinueToPoints() {
   const bool hurried = node->Get<SkipOnTouch>()->WasSkipped();
-  if (hurried && !summaryReference->HasNewRankOrUnlocks()) ShowButtonGroup();  // shown before the points are counted
+  // A player who skips this page gets the buttons before the points are counted.
+  if (hurried && !summaryReference->HasNewRankOrUnlocks()) ShowButtonGroup();
   WaitSkipping::Reset(WaitSkipping::IGNORED_AFTER_CHANGE);
   co_await SecondsOrTouch(2);
   MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });

@@ -69,7 +69,7 @@ public:
   Sequence HideTips();
   void SetLoseTips(CharacterNameID character, const std::string& tips);
 
-  std::vector<LoadingPanelTypeData> typeDataList;  // the tip cards
+  std::vector<LoadingPanelTypeData> typeDataList;  // an icon for each type of fighter, shown beside its tips
 
 private:
   void FillTips();

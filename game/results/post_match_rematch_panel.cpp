@@ -60,7 +60,7 @@ void PostMatchRematchPanel::OnEnable() {
 
 void PostMatchRematchPanel::OnFrame() {
   if (const RematchStates next = CurrentState(); next != state) SetState(next);
-  if (state == RematchStates::Invitation)  // the opponent's score may arrive late
+  if (state == RematchStates::Invitation)  // each frame, because the opponent's score may arrive late
     InvOpponnentUserName->text = Scores() + WithOpponentName("LK.Rematch.Invitation") + RematchCostText();
 }
 
@@ -105,7 +105,7 @@ static void ProtectFromTouch(Component* owner, Node* panel) {
   DelayButtons(shown, panel, false);
 }
 
-// Offers another opponent, but not after a private match.
+// Tells the player that the opponent has left. Except after private matches, offers to search for another one.
 void PostMatchRematchPanel::ShowOpponentLeft() {
   if (auto page = node->InParents<MatchResultPanel>()) page->OpponentLeaves();  // null when the panel is shown alone
   declineInvUserName->text = OpponentLeftText();

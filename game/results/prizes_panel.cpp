@@ -78,7 +78,7 @@ Sequence PrizesPanel::ShowPrizes(const Unlocked& list, int prize, std::function<
   showItems.Append(Scale(TitlePrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
   showItems.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
   showItems.Join(Scale(unclokedBottomText->node, 1, 0.5f).Ease(Ease::OutBack));
-  return prize > 0 ? steps.Join(showItems) : steps.Append(showItems);  // shown while a prize is counted
+  return prize > 0 ? steps.Join(showItems) : steps.Append(showItems);  // items appear while the prize is counted
 }
 
 Sequence PrizesPanel::Hide() {
