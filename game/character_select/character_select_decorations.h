@@ -22,8 +22,8 @@ public:
   Ref<Node> rankingGroup;
   Ref<Label> bpText;
 
-  void OnSelectionChanged(
-      CharacterNameID character) override;  // also makes `character` the player's fighter in the match
+  // Also makes `character` the player's fighter in the match.
+  void OnSelectionChanged(CharacterNameID character) override;
   void OnPanelEnterDone() override;
 
   void OnEnable() override;

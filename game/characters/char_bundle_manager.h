@@ -30,7 +30,7 @@ public:
   void OnDestroy() override { UnloadAll(); }
 
 private:
-  struct Slot {  // one character
+  struct Slot {  // the bundle of one character, and the loaders that use it
     std::unique_ptr<CharacterBundle> bundle;
     bool isUnreadable = false;
     std::vector<Ref<CharacterAssetLoader>> loaderReferences;

@@ -2,7 +2,7 @@
 
 #include "engine/motion/ease.h"
 
-constexpr float glideStep = 0.01f;  // seconds
+constexpr float glideStep = 0.01f;  // seconds between two steps of the bar
 
 float LoadingBar::animatedPercentage() const {
   return maxWidth > 0 ? std::clamp(loadingBar->rect->size.x / maxWidth * 100, 0.0f, 100.0f) : 0;

@@ -70,7 +70,7 @@ void CanvasSwitcher::OnEnable() {
   if (!m_controlToggleButton) return;
   Listen(m_controlToggleButton->changed, &CanvasSwitcher::OnToggled);
   auto open = IfHere([this] {
-    if (m_controlToggleButton->on) OnControlButtonCliked();  // off if another tab was opened in these 0.1 s
+    if (m_controlToggleButton->on) OnControlButtonCliked();  // off if another tab was opened since OnEnable
   });
   if (m_controlToggleButton->on) MainThreadDispatcher::Invoke(open, 0.1f);
 }
