@@ -32,7 +32,7 @@ void SimulatedClassicPlayer::Step(RingMatch& match) {
   if (lane >= 0) {
     if ((aimingTime += RingMatch::STEP) < SWIPE_TIME) return;
     match.MoveAimLine(side, lane);
-    match.ShootBubble(side);  // has no effect if the fighter was stunned meanwhile
+    match.ShootBubble(side);  // has no effect if the fighter was stunned while aiming
     lane = -1;
   }
   if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moveTimeLeft > 0) return;

@@ -1,10 +1,11 @@
-// Plays a match between two players of equal skill. Returns the left one's result: 1 won, 0.5 drawn, 0 lost. `turn` is
-// the number of the match: it selects their skill, and whether people are simulated or bots play, unless the options
-// allow only one of these.
+// Plays matches between two players of equal skill, to compare their fighters, rings or bonuses.
 #pragma once
 #include "game/battle_model/model/headless_match.h"
 #include "tools/balance/options.h"
 
+// Both functions play one match and return the result of the player on the left: 1 won, 0.5 drawn, 0 lost. The first
+// lets two bots play. In the second, two simulated people play if `turn` is odd, and two bots if it is even, unless the
+// options allow only one of these. As `turn` increases, the skill goes through all levels.
 double PlayDuel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Model::MVC_Bot2_Settings& skill);
 double PlayDuel(Model::Headless_Match& match, const Model::MatchSetup& setup, const Options& options, size_t turn);
 

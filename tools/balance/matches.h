@@ -16,7 +16,7 @@ T ReadContent(const std::string& path) {
   return *read;
 }
 
-std::vector<CharacterNameID> FightersByUnlock(const std::string& unlockType);  // "" selects all
+std::vector<CharacterNameID> FightersByUnlock(const std::string& unlockType);  // "" selects all fighters
 // The fighters in the options, or else those that every player owns.
 std::vector<CharacterNameID> SelectedFighters(const Options& options);
 Model::SideSetup SideOf(CharacterNameID id);

@@ -21,7 +21,8 @@ public:
 
 private:
   void Move();
-  std::pair<Model::AimTarget, int> BestShot(Model::BubbleTypes bubble) const;  // the lane, and how many bubbles it pops
+  // Returns the best target for this bubble, and how many bubbles the shot pops.
+  std::pair<Model::AimTarget, int> BestShot(Model::BubbleTypes bubble) const;
 
   Model::Model_Core* model = nullptr;
   Model::Model_Player* player = nullptr;

@@ -8,7 +8,7 @@
 
 struct Tally {
   int matches = 0, won = 0;
-  double seconds = 0, score = 0, ink = 0;  // totals over the matches won
+  double seconds = 0, score = 0, ink = 0;  // total length of all matches; points and finisher shots in those won
   std::vector<int> forStars;               // for each match won, the score that determines the number of stars
 
   int ScoreOf(double part) {  // a quantile of the scores, for example 0.5 for the median
