@@ -23,7 +23,7 @@ std::string EffectName(const FighterEffect& effect, int frame) {
   return "Characters/Effects/" + std::string(effect.name) + "_" + std::to_string(frame);
 }
 
-// Scales a fighter for the battle and turns it to the left. The game mirrors the fighter on the left side.
+// Scales a fighter for the battle, and mirrors it so that it faces left. On the left side, the game mirrors it again.
 Drawing AsInBattle(const Drawing& figure, double size) {
   return figure.At(0, feet, 0, -battleScale * size, battleScale * size);
 }
@@ -43,8 +43,8 @@ Drawing PhotoWall(const Fighter& f) {
   return Rect(-64, -64, 128, 128, 0, VerticalGradient({high, low})) + Beams(110, white, 12).Faded(0.22);
 }
 
-// Squids animate fast, octopuses slowly. The defence animation has the same length for all fighters, because the
-// start of a match relies on it.
+// Squids animate fast, octopuses slowly. The defence animation has the same length for all fighters, so that both
+// players' fighters start and end it together before a match.
 float TempoOf(const Fighter& f, const Movement& m) {
   constexpr float tempos[] = {1.06f, 0.93f, 1, 0.9f};
   return m.state.starts_with("DEFENCE") ? 1 : tempos[size_t(f.body)];
@@ -114,7 +114,7 @@ PictureGroup MovementPictures(const Fighter& fighter) {
   return group;
 }
 
-// Larger animations for the character selection, where fighters hold all their props.
+// The idle animation in the character selection. Unlike in battles, the fighter holds all props.
 static Movement AtEase(const std::shared_ptr<Fighter>& f) {
   return {.state = "AT_EASE",
           .at = [f](double now) { return Idle(*f, std::fmod(now, breath)); },

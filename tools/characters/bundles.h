@@ -7,7 +7,7 @@
 
 PictureGroup MovementPictures(const Fighter& fighter);
 PictureGroup SelectionPictures(const Fighter& fighter);
-PictureGroup FacePictures();  // all fighters share one atlas, because lists show them side by side
+PictureGroup FacePictures();  // one atlas for all fighters, because lists show many faces at once
 PictureGroup PortraitPictures(const Fighter& fighter);
 PictureGroup ProfilePictures(const Fighter& fighter);  // the profile pictures that show this fighter
 PictureGroup FighterEffectPictures();                  // shared by all fighters
@@ -20,5 +20,5 @@ struct PortraitColours {
   Tone high, low;
 };
 PortraitColours ClanColoursOf(const Fighter& fighter);  // the colours behind a fighter's portrait
-Pose ReadyPose(const Fighter& fighter);                 // the pose before a match
-Pose ProudPose(const Fighter& fighter);                 // the pose in portraits
+Pose ReadyPose(const Fighter& fighter);                 // tense, as before a match
+Pose ProudPose(const Fighter& fighter);                 // for pictures that present the fighter, such as rewards

@@ -27,7 +27,8 @@ struct Fighter {
   ArmPose armBack{48, -40}, armFront{-52, 44};
   std::vector<std::pair<Part, Move>> rest;  // moves of single body parts, added to every pose
   Sleeve sleeve;
-  Drawing back, torso, hair, face, hat, neck, over, propBack, propFront, glove;  // in drawing order, from back to front
+  // In drawing order, from back to front, except that `propBack` is behind the torso.
+  Drawing back, torso, hair, face, hat, neck, over, propBack, propFront, glove;
 
   double hatSway = 0.6;  // how far the `hat` drawing swings; 0 if it shows hair or horns instead of a hat
   double backSway = 0;   // how far capes, veils and long hair swing

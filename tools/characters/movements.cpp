@@ -326,7 +326,7 @@ Movement WinOf(const std::shared_ptr<Poses>& all) {
 std::vector<Movement> MovementsOf(const Fighter& f) {
   auto all = std::make_shared<Poses>(f);
   const Pose stance = all->stance;
-  Pose dip = Between(stance, all->FollowThrough(), 0.35);  // a small movement in the opposite direction first
+  Pose dip = Between(stance, all->FollowThrough(), 0.35);  // leans forward a little before the arm goes back
   dip.eyes = Eye::Angry, dip.mouth = Mouth::Flat;
 
   std::vector<Movement> movements;

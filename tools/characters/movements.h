@@ -6,7 +6,7 @@
 
 struct Movement {
   std::string state;                       // "ATTACK_CHARGE"
-  std::function<Pose(double seconds)> at;  // the pose before hat, fins, legs and other parts swing
+  std::function<Pose(double seconds)> at;  // the pose at a time; FramesOf adds the swing of hats, fins and legs
   std::vector<double> frames;              // duration of each frame in seconds
   std::vector<size_t> order;               // the order in which frames are shown, if some repeat
   bool loops = false;
@@ -17,7 +17,7 @@ struct Movement {
 
 Fighter WithFreeHand(const Fighter& fighter);  // the same fighter with a free hand for bubbles
 std::vector<Movement> MovementsOf(const Fighter& inBattle);
-// One pose per frame, including the parts that follow the body.
+// One pose per frame, with the swing of hats, fins, legs and other parts that follow the body.
 std::vector<Pose> FramesOf(const Movement& movement, const Fighter& fighter);
 
 // Selects a fighter's idle, throw and victory animations.

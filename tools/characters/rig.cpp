@@ -186,7 +186,7 @@ private:
     return freckles;
   }
 
-  // The head: fins and skull joined without an outline, then hair, face and hat.
+  // The head: fins and skull, without an outline between them, then hair, face and hat.
   Drawing Head() const {
     Paint skull = Linear(0, -210, 0, -74, {{0, Mix(skin.dark, skin.tone, 0.35)}, {1, skin.dark}});
     Paint lit = Radial(34, -176, 125, {{0, skin.light}, {0.55, skin.tone}, {1, Mix(skin.tone, skin.dark, 0.28)}});

@@ -20,12 +20,12 @@ struct Body {
   std::vector<Fin> fins;
   FacePlaces face;
   Vec2 hat, shoulderBack, shoulderFront;
-  bool pointed;  // a squid's body: thin legs, leaf-shaped hands, round pupils
+  bool pointed;  // squid-like: thin limbs, leaf-shaped hands, round pupils
   std::optional<Tail> tail = {};
 };
 const Body& BodyOf(Build build);
 
 Drawing Moved(const Drawing& drawing, const Move& move, Vec2 pivot);
 
-Pose PoseOf(const Fighter& fighter);  // the pose in portraits
+Pose PoseOf(const Fighter& fighter);  // the fighter's own stance and expression; other poses are based on it
 Drawing Draw(const Fighter& fighter, const Pose& pose);

@@ -14,7 +14,7 @@ struct Spring {
   }
 };
 
-struct Speeds {  // in degrees and units per second
+struct Speeds {  // in degrees per second; `down` in units per second
   double turn, down, hand;
 };
 double TurnOf(const Pose& p) { return p[Part::Root].turn + p[Part::Body].turn + p[Part::Head].turn; }

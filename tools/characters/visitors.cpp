@@ -1,6 +1,6 @@
 #include "tools/characters/wardrobe.h"
 
-// A flying saucer on legs.
+// The hull of a flying saucer, with coloured lamps.
 static Drawing Saucer(const std::vector<Tone>& hull, Tone lamp, Tone otherLamp) {
   return OutlinedShape(
              "M-162 -46C-120 -74 120 -74 162 -46C170 -36 164 -28 150 -24C110 -8 60 -2 0 -2C-60 -2 -110 -8 -150 "
@@ -23,7 +23,7 @@ static Drawing GlassDome() {
          Line("M-94 -120C-94 -172 -72 -212 -42 -228", "#fff", 9).Faded(0.85) + Circle(-96, -98, 5, "#fff");
 }
 
-// What the two visitors in flying saucers have in common. Their heads are partly inside the ship.
+// Creates a fighter in a flying saucer. Head and fins are smaller than other squids', to fit under a glass dome.
 static Fighter Visitor(CharacterNameID id, const char* voice, Tone skin, Tone iris, const Drawing& horns,
                        const Drawing& ship) {
   return {.id = id,

@@ -22,14 +22,15 @@ inline Drawing OutlinedLine(const std::string& path, const Paint& colour, double
 }
 Drawing Petals(int count, double radius, double size, const Paint& fill, double edge = 3.4);
 
-// Repeats a drawing with other values:
-//   DrawForEach([](double x, double y) { return Circle(x, y, 5, white); }, {{1, 2}, {3, 4}})
+// The parameters of a drawing function, as a tuple.
 template <class Draw>
 struct RowOf : RowOf<decltype(&Draw::operator())> {};
 template <class Draw, class... Values>
 struct RowOf<Drawing (Draw::*)(Values...) const> {
   using Type = std::tuple<Values...>;
 };
+// Draws the same thing several times, with different values:
+//   DrawForEach([](double x, double y) { return Circle(x, y, 5, white); }, {{1, 2}, {3, 4}})
 template <class Draw>
 Drawing DrawForEach(Draw draw, std::initializer_list<typename RowOf<Draw>::Type> rows) {
   Drawing all;
