@@ -16,7 +16,7 @@ Clan ClanOf(const Fighter& fighter) {
   return clans[size_t(fighter.body)];
 }
 
-// All fighters on their bases, in the pose of portraits.
+// All fighters on their bases, in their own stance.
 Image CharactersSheet(const std::vector<std::string>&) {
   constexpr int columns = 9;
   constexpr double width = 200, height = 216;
@@ -32,7 +32,8 @@ Image CharactersSheet(const std::vector<std::string>&) {
   return Render(sheet, {0, 0, columns * width, rows * height});
 }
 
-// All fighters as black silhouettes, at 64 pixels, and at the size of a battle, to check that they look different.
+// Shows whether fighters can be told apart: each one as a silhouette and in colour, both about 64 pixels high, and
+// below that as large as in a battle.
 Image ShapeSheet(const std::vector<std::string>&) {
   constexpr int columns = 11;
   constexpr double cell = 200, small = 0.28;
