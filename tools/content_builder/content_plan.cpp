@@ -73,7 +73,8 @@ private:
   fs::path folder;
 };
 
-// Reads the hashes of all built files. Each line is "path hash".
+// Reads the list of built files. Each line is "path hash"; the hash is that of the inputs from which the file was
+// built.
 std::map<std::string, std::string> ReadKeys(const fs::path& file) {
   std::map<std::string, std::string> keys;
   std::ifstream in(file);

@@ -21,7 +21,7 @@ struct ContentPlan {
   std::filesystem::path build;   // build/content/
   std::vector<BuiltFile> files;
 
-  // All files below `folder`, sorted.
+  // All files below `folder` that have this ending (".txt"), sorted.
   std::vector<std::filesystem::path> Sources(const std::string& folder, const std::string& ending) const;
 };
 

@@ -43,7 +43,7 @@ TEST_F(ContentTest, OnlyChangedFilesAreRebuiltAndObsoleteOnesDeleted) {
 }
 
 TEST_F(ContentTest, AtlasStoresThePositionSizeAndPivotOfEachPicture) {
-  // Squares with a margin on one side only, to test trimming and the pivot.
+  // Rectangles with a transparent margin only above them, to test trimming and the pivot.
   PictureGroup group{.name = "test", .pixelsPerUnit = 2, .gameUnit = 10};
   auto add = [&](const char* name, const char* tone) {
     group.pictures.push_back({name, {-10, -30, 20, 40}, [=] { return Rect(-10, 0, 20, 10, 0, tone); }, {3, 0, 3, 0}});

@@ -8,8 +8,8 @@ namespace {
 // Increase these when the code renders sounds differently, so that all of them are rebuilt.
 constexpr const char *scoreVersion = "2", *recipeVersion = "3";
 
-// The settings of the instruments in this score. A changed instrument rebuilds only the pieces that
-// use it.
+// The lines of band.txt for the instruments in this score. Only these lines are inputs of the piece, so that a changed
+// instrument doesn't rebuild pieces without it.
 std::string InstrumentsOf(const std::string& score, const std::string& band) {
   std::string used, line;
   for (std::istringstream lines(band); std::getline(lines, line);)
