@@ -57,7 +57,7 @@ public:
 
 private:
   std::string svg;
-  bool onePaint = false;  // a single fill or stroke, which can be faded without an SVG layer
+  bool onePaint = false;  // has only a fill or only a stroke, so that Faded can set its opacity directly
 };
 
 Drawing Path(const std::string& path, const Paint& fill, const Paint& line = "none", double width = 0);
@@ -76,8 +76,7 @@ Drawing Each(int count, Function draw) {
   return all;
 }
 
-// Text with an ink outline. Texts that need translation are drawn by the game instead.
-enum class Font { Heading, Running, Han };  // Running is lighter and has no outline; Han is for Chinese and Japanese
+enum class Font { Heading, Running, Han };  // Running: thinner, without outline; Han: Chinese and Japanese
 struct TextStyle {
   double size = 28;
   Paint fill = white;
@@ -87,6 +86,7 @@ struct TextStyle {
   const char* anchor = "middle";  // "start", "middle" or "end"
   Font font = Font::Heading;
 };
+// Draws text that is the same in all languages. Texts that need translation are drawn by the game instead.
 Drawing Text(double x, double y, std::string_view text, const TextStyle& style = {});
 
 inline constexpr double worldUnit = 72;  // drawing units per unit of the battle's world

@@ -16,7 +16,7 @@ void Append(std::string& text, double number);
 inline void Append(std::string& text, const char* more) { Append(text, std::string_view(more)); }
 inline void Append(std::string& text, Vec2 point) { Append(text, double(point.x)), Append(text, double(point.y)); }
 
-// SvgText("M", x, y, "L", point, "Z"): style, numbers and points in any order.
+// Joins texts, numbers and points to an SVG text: SvgText("M", x, y, "L", point, "Z").
 template <class... Parts>
 std::string SvgText(const Parts&... parts) {
   std::string path;
@@ -37,13 +37,13 @@ struct CurvePoint {  // a point on a curve, and the curve's direction there
 };
 std::vector<CurvePoint> SampleCurve(const Points& line, int steps);
 
-// A tentacle along a line. Its width can change from start to end.
 struct TentacleOptions {
-  int steps = 7;  // number of segments along the line
-  bool tip = true;
+  int steps = 7;    // number of segments along the line
+  bool tip = true;  // false: the end is cut off straight
 };
+// A tentacle along a line. Its width changes evenly from start to end.
 std::string Tentacle(const Points& line, double startWidth, double endWidth, TentacleOptions options = {});
-// `widthAt` returns the width at a position on the line, from 0 at its start to 1 at its end.
+// A tentacle with any outline: `widthAt` returns its width at a position on the line, from 0 (start) to 1 (end).
 std::string Tentacle(const Points& line, const std::function<double(double)>& widthAt, TentacleOptions options = {});
 
 inline double Radians(double degrees) { return degrees * M_PI / 180; }
