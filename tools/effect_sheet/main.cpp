@@ -20,7 +20,8 @@ static std::vector<std::string> AllEffects() {
   return names;
 }
 
-// Starts a copy of each effect for each moment, so that one screenshot shows them all.
+// Starts six copies of each effect, one after the other, so that a single screenshot at the end shows them at all six
+// moments.
 static void DrawSheet(const std::vector<std::string>& names, const std::string& file) {
   constexpr int columns = std::size(moments);
   screenSize = Vec2{columns * pixels, float(names.size()) * pixels};
