@@ -76,7 +76,8 @@ static std::pair<MVC_Bot2_Settings, MVC_Bot2_Settings> SkillsFrom(const Options&
           MVC_Bot_Profile::GetAdventureModeBot(options.stage > 0 ? options.stage : options.rightLevel)};
 }
 
-// Lets bots play the match of a recording again and replaces the recording. Needed after a change of the rules.
+// Lets bots play a new match with the setup of a recording, and records it. Needed after a change of the rules, because
+// old recordings then end differently.
 static void RecordAgain(const Options& options) {
   const MatchSetup setup = Read(options.replay).setup;
   const auto [skillsOne, skillsTwo] = SkillsFrom(options);
