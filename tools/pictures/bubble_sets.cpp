@@ -219,8 +219,8 @@ constexpr BubbleSet drawnSets[] = {
 };
 
 // ---- sets with six faces
-// `shape` is the outline of all six faces; it is empty if each has its own. `always` are lines drawn on all six instead
-// of different mouths.
+// `shape` is the outline of all six faces; it is empty if each has its own. `always` are lines that all six have,
+// such as a nose with whiskers; if it is empty, each has a different mouth.
 struct Head {
   const char *name, *shape, *always;
 };

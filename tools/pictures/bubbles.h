@@ -1,4 +1,4 @@
-// The bubbles. Each kind also has a sign of its own, so that colour-blind players can tell them apart.
+// The bubbles. Besides its colour, each kind has its own sign, so that colour-blind players can tell them apart.
 #pragma once
 #include "tools/drawing/drawing.h"
 

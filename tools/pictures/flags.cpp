@@ -1,4 +1,4 @@
-// The flags of all countries, from the package iso-flags-svg, in the game's frame.
+// The flags of all countries, from the package iso-flags-svg, with round corners and an ink outline.
 #include "server/protocol/country.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/pictures.h"

@@ -80,7 +80,7 @@ Drawing Meter(const ClanColours& c) {
 Drawing ScoreFrame() {
   return Path("M-190 -8L190 -8L180 44C176 58 166 64 152 64L-152 64C-166 64 -176 58 -180 44Z", Pearl(), ink, 5);
 }
-Drawing ScoreSide(Clan clan) {  // the left side's score; the right one is mirrored
+Drawing ScoreSide(Clan clan) {  // behind the left side's score; mirrored by the game for the right side
   const ClanColours& c = Colours(clan);
   return Path("M-179 -8L-6 -8L-6 53L-150 53C-161 53 -167 50 -170 41Z", VerticalGradient({c.main, c.deep}), ink, 3.4);
 }

@@ -7,12 +7,13 @@ struct SwitcherLook {
   enum Rim { Pearls, Points, Petals, Spokes, Buoy, Cogs, Rivets, Scallops } rim = Pearls;
   Tone rimTone = "#fffdf4";
 };
-// The loaded bubble is drawn at (-11, -8), the spare one at (27, 20) with the scale 0.62. The right side mirrors it.
+// The switcher without its bubbles, mirrored by the game for the right side. The loaded bubble is shown at (-11, -8),
+// the spare one at (27, 20), scaled by 0.62. The number of `pearls` on the rim shows the attack level.
 Drawing Switcher(const SwitcherLook& look, int pearls = 0);
 
-Drawing NamePlate(double width, Clan clan);  // 36 high; its right end is pointed for squids and round for octopuses
+Drawing NamePlate(double width, Clan clan);  // 40 high; the right end is pointed for squids and sharks, else round
 const ClanColours& Colours(Clan clan);
 
 enum class ClanBadgeState { Awake, Asleep, Inked };
-// The clan's sign in a ring of pearls, 116 wide.
+// The clan's sign in a mother-of-pearl ring, 116 wide.
 Drawing ClanBadge(Clan clan, ClanBadgeState state = ClanBadgeState::Awake);

@@ -157,7 +157,7 @@ Drawing RoundPlus() {
          Icon("Plus").At(0, -1, 0, 0.56);
 }
 Drawing Speech(double w, double h) { return Rect(0, 0, w, h, 30, ink) + Rect(4, 4, w - 8, h - 8, 26, "#fffaf0"); }
-Drawing SpeechTip() {  // the tip of a speech bubble, which overlaps its lower edge by 5 units
+Drawing SpeechTip() {  // the tip of a speech bubble; it overlaps the bubble's lower edge by 5 units
   return Path("M2 0L36 0L12 28Z", "#fffaf0") + Line("M2 3L12 28L36 3", ink, 4.6) + Rect(6, -4, 26, 8, 0, "#fffaf0");
 }
 Drawing BigStar(bool on) {

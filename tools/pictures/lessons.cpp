@@ -8,7 +8,7 @@
 
 namespace {
 constexpr double pageWidth = 320, pageHeight = 180, gap = 67;  // `gap` is the distance between bubbles
-using Kinds = std::vector<const char*>;                        // kinds of bubbles; an empty name leaves a gap
+using Kinds = std::vector<const char*>;                        // kinds of bubbles; an empty name is an empty place
 
 // A part of a ring, drawn as a straight line.
 Drawing Track(double x, double y, const Kinds& kinds, const BoardLook& look = octopusBoard) {

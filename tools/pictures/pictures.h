@@ -7,7 +7,7 @@ std::vector<PictureGroup> AllPictures();
 // Names of the tiers 1 to 6, as used in names of pictures.
 inline constexpr const char* tiers[] = {"Common", "Uncommon", "Rare", "Fabulous", "Awesome", "Ultra"};
 
-// Each function is in a file of its own in this folder.
+// The groups of pictures. The other files in this folder create them.
 PictureGroup BubblePictures();
 PictureGroup IconPictures();
 PictureGroup KitPictures();

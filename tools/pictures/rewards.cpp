@@ -41,7 +41,7 @@ constexpr const char* ranks[] = {
     "D",         "Dp",     "C", "Cp", "B", "Bp", "A", "Ap", "S", "SS", "XS", "Kraken", "SupremeKraken", "OctoNightmare",
     "OctoAngel", "OctoGod"};
 
-// ---- battle enhancers: a sign in a circle, coral if it weakens the opponent
+// ---- battle enhancers: a sign on a rounded square, which is coral if the enhancer weakens the opponent
 Drawing Boost(const Drawing& sign, bool hinders) {
   const ButtonColours& c = ButtonColour(hinders ? "Coral" : "Aqua");
   return Rect(-50, -50, 100, 100, 26, ink) + Rect(-46, -46, 92, 92, 22, VerticalGradient({c.light, c.main, c.lip})) +

@@ -20,8 +20,8 @@ constexpr Role roles[] = {
     {"Tough", "#a8643c", "Barbell", 4, 4, 1},  {"Villain", "#8b5cf0", "Horns", 5, 3, 3},
     {"Hero", "#f4515f", "Mask", 3, 3, 4},
 };
-// A variant of a role, for example with less attack: `towards` is the icon of the value that differs, and `more` is
-// true if it is higher. `towards` is null for the role itself.
+// A variant of a role, with more or less attack, defence or speed. `towards` is the icon of this attribute; for the
+// role itself it is null.
 struct Leaning {
   const char *name, *role, *towards;
   bool more;
@@ -53,8 +53,8 @@ Drawing Arrow(bool up) {
   Drawing arrow = Path("M0 -13L13 2L5 2L5 13L-5 13L-5 2L-13 2Z", up ? "#7ff0a0" : "#ff8a9a", ink, 3.4);
   return up ? arrow : arrow.Scaled(1, -1);
 }
-// A pennant that points to the middle of the screen. It shows the role's sign, and an arrow up or down for the value
-// that differs. The role itself has three stars instead.
+// A pennant that points to the middle of the screen. It shows the role's sign. For a variant, an icon and an arrow show
+// which attribute is higher or lower; for the role itself, there are three stars.
 Drawing RolePennant(const Leaning& leaning, bool left) {
   const Role& role = RoleCalled(leaning.role);
   double side = left ? 1 : -1;

@@ -30,7 +30,7 @@ Drawing Stage::Ground(double y, double swing, const Paint& fill, int waves, doub
 }
 
 Drawing Stage::Repeat(Row row, const std::function<Drawing(double, bool, int)>& draw) const {
-  constexpr double reach = 320;  // the maximum width of an object in a row
+  constexpr double reach = 320;  // objects may extend this far from their x position
   int count = int(std::lround(width / row.step));
   double step = width / count, first = row.shift / row.step * step;
   Drawing all;

@@ -17,26 +17,27 @@ public:
   explicit Stage(unsigned seed) : random(seed * 7919 + 1), seed(seed) {}
   Stage& operator+=(const Drawing& more) { return drawing += more, *this; }
 
-  // Fills the background with a gradient from top to bottom, and rays of light from above.
-  struct Sun {
+  struct Sun {  // light from above
     double x = middle;
     Tone tone = "#fbffe4";
-    double rays = 0.24, bright = 0.55;
+    double rays = 0.24, bright = 0.55;  // opacity of the rays, and of the glow around the sun; 0 for none
   };
+  // Fills the background with a gradient from top to bottom, and adds the sun's light.
   void AddWater(const std::vector<Tone>& tones, const Sun& sun);
   void AddWater(const std::vector<Tone>& tones) { AddWater(tones, Sun{}); }
   void AddHills(double y, double swing, const Paint& fill, int waves = 3, double shift = 0);
   Drawing WithCrowd() const;
 
-  // Draws a row of objects, about `step` apart. Leaves `clear` units free on both sides of the middle, for the
-  // landmark. Objects that cross the left edge continue at the right edge, and the reverse.
+  // The places of objects in a row: about `step` apart, moved to the right by `shift`. `clear` units on both sides of
+  // the middle stay free, for the landmark.
   struct Row {
     double step, shift = 0, clear = 0;
   };
+  // Draws a row of objects. Objects that cross the left edge continue at the right edge, and the reverse.
   Drawing Repeat(Row row, const std::function<Drawing(double x, bool squid, int index)>& draw) const;
 
-  // Adds rows of spectators, squids left and octopuses right. Every other one wears `hat`.
   using Hat = Drawing (*)(double size, const Paint& tone);
+  // Adds rows of spectators, squids left and octopuses right. Every other one wears `hat`.
   void AddCrowd(Tone squids, Tone octopuses, Tone deep, Hat hat = nullptr);
   void AddAirBubbles(int count = 22, Tone tone = "#e6ffff");
 

@@ -143,7 +143,7 @@ Stage Stadium() {
   Stage s(8);
   s.AddWater({"#7ee8de", "#36b4d2", "#2a82c8", "#3060b4", "#2e3c90"});
   constexpr double wide = Stage::width / 2;
-  // The tiers are lower in the middle. At the edges, where the picture repeats, their heights match.
+  // The tiers are higher in the middle. At the edges, where the picture repeats, their heights match.
   auto height = [](double x, double y, double dip) {
     return y - dip * std::cos(2 * M_PI * (x - 640) / Stage::width + M_PI);
   };
