@@ -1,5 +1,5 @@
 // Audio functions for all sound tools: stereo buffers, oscillators, a filter, bubbles, reverb, loudness, Ogg files.
-// Results are deterministic: the same text gives the same sound on every machine.
+// Results are deterministic: the same score or recipe gives the same sound on every machine.
 #pragma once
 #include <cmath>
 #include <cstdint>

@@ -7,7 +7,7 @@
 
 struct Piece {
   Sound sound;
-  std::string rules;  // settings for the game's player, stored as the file's comment: "music loop 8.010 38.190"
+  std::string rules;  // settings for the game's music player, stored as the file's comment: "music loop 8.010 38.190"
 };
 
 using Listener = std::function<void(const std::string& name, const Sound& part)>;  // receives each instrument's part
