@@ -1,4 +1,4 @@
-// Pictures for the ending film: the palace's puppets, the stairs, and props.
+// Pictures for the ending film: its characters in several poses, the stairs, and props.
 #include "tools/story/film.h"
 
 #include "tools/pictures/effects.h"
@@ -7,7 +7,7 @@
 
 using enum CharacterNameID;
 
-static constexpr Frame puppet{-215, -355, 430, 400};  // the frame of portraits
+static constexpr Frame puppet{-215, -355, 430, 400};  // as large as the fighters' _Pose_ pictures
 static constexpr double bubble = 190;                 // radius of the king's bubble
 
 // The king without his crown, which is a separate picture.

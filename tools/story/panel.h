@@ -5,7 +5,7 @@
 
 // The pose and expression of a fighter in a panel. Fields that aren't set keep the fighter's own.
 struct PanelPose {
-  const char* state = nullptr;  // an animation, shown at its longest frame; null: the portrait's pose, with all props
+  const char* state = nullptr;  // an animation, shown at its longest frame; null: own stance, with all props
   Eyes eyes = Eye::None;
   Mouth mouth = Mouth::None;
   std::vector<std::pair<Part, Move>> moves = {};

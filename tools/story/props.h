@@ -14,9 +14,8 @@ Drawing Breath(double length);  // a breath that blows to the right
 Drawing Keg();
 Drawing Soot();
 
-// The stairs up to the palace. One window is lit if the king is at home, another if the scientist is there.
 struct StairsLook {
-  bool king = false, scientist = false;  // who is in the palace
+  bool king = false, scientist = false;  // who is in the palace, behind a lit window
   double broad = 1;                      // scales the width of the steps
 };
-Stage Stairs(StairsLook look);
+Stage Stairs(StairsLook look);  // the stairs up to the palace

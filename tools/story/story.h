@@ -1,4 +1,4 @@
-// The pictures of the adventure's story: an atlas for each comic page, and one for the ending film.
+// The pictures of the adventure's story: an atlas for each comic page, and two for the ending film.
 #pragma once
 #include "tools/drawing/picture.h"
 
