@@ -1,4 +1,4 @@
-// Precompiled headers for tests, which have other compiler options than the rest.
+// Precompiled headers for the tests, which are compiled with other options than the game.
 #pragma once
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

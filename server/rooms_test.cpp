@@ -36,7 +36,7 @@ static std::string PayerOf(const Rooms& rooms, const std::string& asker, const s
 struct LoadedBattle {
   Rooms::Clock::time_point now = Rooms::Clock::now();
   Rooms rooms{10s, [this] { return now; }};
-  std::string winners;  // of the battles that count on leaderboards
+  std::string winners;  // names of the winners, only for battles that count on leaderboards
 
   explicit LoadedBattle(const std::shared_ptr<TestUmpire>& umpire) {
     TestUmpire::Use(umpire);
@@ -141,7 +141,7 @@ TEST(Rooms, LeavingAnOpponentWhoStallsCostsNothing) {
   }
 }
 
-struct Lobby {  // many players
+struct Lobby {  // rooms for tests with more than two players
   Rooms::Clock::time_point now = Rooms::Clock::now();
   Rooms rooms{10s, [this] { return now; }};
 
@@ -206,7 +206,8 @@ static void SimulateFiveAccountsThatLeave(std::chrono::seconds after, bool choos
     for (Player& player : players) {
       const auto room = lobby.rooms.RoomOf(player.name);
       if (lobby.now < player.searchesFrom || (room && !room->guest.empty())) continue;
-      if (!player.abandons && lobby.now - player.searchesFrom >= 15s) {  // gets a bot
+      // Nobody joined for 15 s, so the player plays against a bot.
+      if (!player.abandons && lobby.now - player.searchesFrom >= 15s) {
         newcomersWithBots += player.name.starts_with("new");
         lobby.rooms.Leave(player.name);
         player.searchesFrom = lobby.now + 40s;
@@ -235,7 +236,7 @@ static void SimulateFiveAccountsThatLeave(std::chrono::seconds after, bool choos
 
 TEST(Rooms, FiveAccountsThatAbandonEveryMatchSpoilFewMatches) {
   SimulateFiveAccountsThatLeave(5s, false);
-  SimulateFiveAccountsThatLeave(11s, true);  // later, after choosing a fighter
+  SimulateFiveAccountsThatLeave(11s, true);  // this time they leave later, and choose a fighter first
 }
 
 TEST(Rooms, EachAbandonedMatchLengthensTheWaitOfThatPlayerOnly) {

@@ -175,8 +175,9 @@ TEST_F(ServerTest, ConnectionFloodDoesNotDisconnectAnotherPlayerAtTheAddress) {
 }
 
 TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
-  // An address at its limit loses the connection with the highest usage: the number of connections of its owner, here
-  // the address, divided by 30. The newcomer raises this usage from 1 to 2, and must not be closed for that.
+  // An address at its limit loses the connection whose owner has the most connections. Those without a login belong to
+  // the address, and 30 of them count as one. The newcomer's connection raises this count from 1 to 2, and must not be
+  // closed for that.
   Start({.limits = {.connections = 29}});
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");

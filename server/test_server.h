@@ -55,7 +55,8 @@ public:
   std::unique_ptr<Server> server;
 };
 
-inline void ExchangeMessages(TestPlayer& host, TestPlayer& guest, const std::string& words) {  // the guest first
+// The guest sends its message first.
+inline void ExchangeMessages(TestPlayer& host, TestPlayer& guest, const std::string& words) {
   for (auto [speaker, listener] : {std::pair(&guest, &host), std::pair(&host, &guest)}) {
     listener->received.clear();
     speaker->SendText(words);

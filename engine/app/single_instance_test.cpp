@@ -7,7 +7,7 @@
 #include <memory>
 #include <thread>
 
-// Unique, since other tests run at the same time.
+// A name of this process only: the tests run in parallel, and must not find each other's running game.
 static const std::string profile = "single_instance_test" + std::to_string(getpid());
 
 TEST(SingleInstance, SecondStartSendsItsLinkToTheRunningGame) {

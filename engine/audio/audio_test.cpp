@@ -99,7 +99,8 @@ TEST_F(AudioTest, SoundsAdvanceWithoutASoundDevice) {
 
 TEST_F(AudioTest, ExitIsSafeWhileTheAudioThreadStillMixes) {
   auto exitWhileItPlays = [&] {
-    // Delays the exit, so that the thread still mixes during it. It would crash if the mixer were destroyed before.
+    // Delays the exit, so that the thread still mixes while it is going on. The thread would crash if the exit
+    // destroyed the mixer.
     std::atexit([] { std::this_thread::sleep_for(std::chrono::milliseconds(50)); });
     source->clip = &clip;
     source->loop = true;

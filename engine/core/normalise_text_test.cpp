@@ -10,7 +10,8 @@ TEST(NormaliseText, NormaliseNameLimitsTheAccentsOnALetter) {
     std::string pile = letter;
     for (int i = 0; i < 100; i++) pile += accents;
     EXPECT_EQ(NormaliseName(pile + "a"), NormaliseName(left) + "a");
-    for (int i = 0; i < 200'000; i++) pile += accents;  // sorting them all would take minutes
+    // Takes minutes if the accents aren't limited before they are sorted.
+    for (int i = 0; i < 200'000; i++) pile += accents;
     EXPECT_EQ(NormaliseName(pile), NormaliseName(left));
   }
   EXPECT_EQ(NormaliseName("Vie\u0323\u0302t"), "Việt");

@@ -141,7 +141,7 @@ TEST_F(Routines, StoppingARoutineStopsTheOneThatWaitsForIt) {
   EXPECT_EQ(Recorded(), "..over");
   auto unnamed = actor->Start(actor->For(9));
   actor->Start(&Actor::After, unnamed);
-  actor->Stop(&Actor::For);  // doesn't find `unnamed`, which was started without a method
+  actor->Stop(&Actor::For);  // stops only routines that were started as `&Actor::For`, and so not `unnamed`
   Frame(0.02f);
   EXPECT_EQ(Recorded(), ".");
   unnamed.Stop();

@@ -9,7 +9,7 @@ protected:
     for (int i = 0; i < count; i++) all.push_back(Put(std::to_string(i), {0, 0}, size, parent));
     return all;
   }
-  static Box In(Node* parent, Node* child) {  // from the parent's lower left corner
+  static Box In(Node* parent, Node* child) {  // the child's box, measured from the parent's lower left corner
     Vec2 corner = ScreenBox(parent).min;
     Box box = ScreenBox(child);
     return Rounded({box.min - corner, box.max - corner});

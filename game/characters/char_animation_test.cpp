@@ -41,8 +41,8 @@ static std::vector<std::string> LogChanges(CharAnimationPlayer& player, int fram
   return log;
 }
 
-// A picture is replaced in the first frame after its time has run out. Any extra time is taken off the next picture's
-// time.
+// Returns what `LogChanges` must return for these animations. A picture is replaced in the first frame after its time
+// has run out. Any extra time is taken off the next picture's time.
 static std::vector<std::string> Expected(const CharAnimationPlayer& player, std::vector<Motion> chain, float step) {
   std::vector<std::string> log;
   int frame = 0;

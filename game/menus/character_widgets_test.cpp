@@ -47,7 +47,8 @@ TEST(CharacterAssetLoader, DamagedCharacterFileIsReadAgainOnTheNextRequest) {
   namespace fs = std::filesystem;
   const fs::path before = fs::current_path(),
                  damaged = fs::temp_directory_path() / ("damaged" + std::to_string(getpid()));
-  // These tests look for content in game/widgets/test_content first, then in the game's own content.
+  // These tests look for content in the current folder's game/widgets/test_content first, then in the game's own
+  // content.
   const fs::path file = damaged / "game/widgets/test_content/characters/ika_boxer.json";
   fs::create_directories(file.parent_path());
   std::ofstream(file) << "{";

@@ -63,7 +63,7 @@ TEST(Profile, PicturesOfALockedCharacterStayLocked) {
   EXPECT_TRUE(TitleCollection::GetSpecificTitleByKey(locked, Titles_Specific_Key::Specific_Silver_A)->IsUnlocked());
 }
 
-// Names of the newly unlocked pictures and titles, in the order of unlocking.
+// Returns the names of the newly unlocked pictures, then of the titles. Leaves out the first word, like "Common".
 std::string NewNames(const NewUnlocks& unlocks) {
   std::string names;
   auto add = [&](auto& keys) {

@@ -9,7 +9,7 @@ TEST(RankingCollection, EachRankBeginsWhereThePreviousOneEnds) {
   for (int rank = int(PlayerRank::D); rank <= int(PlayerRank::OctoGod); rank++) {
     const auto one = RankingCollection::Get(PlayerRank(rank));
     ASSERT_TRUE(one);
-    EXPECT_EQ(one->m_PointsToRankDown, reached);  // if higher, the next check would undo a promotion
+    EXPECT_EQ(one->m_PointsToRankDown, reached);  // a higher limit would undo a promotion at the next check
     reached = one->m_PointsToRankUp;
     EXPECT_TRUE(RankingCollection::GetRankSpriteSmall(PlayerRank(rank)));
   }

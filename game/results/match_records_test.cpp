@@ -32,7 +32,7 @@ struct PlayedMatch : TestMatch {
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
     Character_GlobalInfo::SetStage_CurrentLevel(stage);
     one.Name = CharacterNameID::IKA_COWBOY;
-    // This achievement is unlocked already, so that its shells aren't added to those of the tests.
+    // Unlocks this achievement beforehand, because its reward in shells would disturb tests that count shells.
     UserDataDictionary::Gamesave().SetAchievementProgress("PERFECTIONIST", 100);
     model.SetGameEndResult(result);
     one.ScoreCard.WinBonus = 0;
@@ -209,7 +209,8 @@ TEST(MatchRecords, DrawReturnsTheStake) {
     match.model.SetGameEndResult(c.result);
     Match_Records().ResultSet(match.model);
     EXPECT_EQ(Pearls(), c.pearls) << NameOf(c.result);
-    EXPECT_EQ(PublicWagerData::GetPayout(c.result), c.payout) << NameOf(c.result);  // the result page shows it
+    // The amount that the result page shows.
+    EXPECT_EQ(PublicWagerData::GetPayout(c.result), c.payout) << NameOf(c.result);
   }
 }
 

@@ -65,7 +65,8 @@ public:
   void SetDate(int year, int month, int day, int hour = 12);  // sets the device's clock
   template <class F, class... Args> auto Ask(F piece, const Args&... args) const { return process.Run(piece, args...); }
   template <class F, class... Args> void Do(F piece, const Args&... args) { process.Run(piece, args...); }
-  void ExpectError(const std::string& part) { expected.push_back(part); }  // fails the test if it isn't logged
+  // The game must log this error, or the test fails.
+  void ExpectError(const std::string& part) { expected.push_back(part); }
 
   static inline std::function<void(float seconds)> afterEachFrame;  // receives the length of the frame in game time
 
@@ -75,7 +76,8 @@ public:
 
 private:
   void WaitUntil(const std::function<bool()>& holds, CallSite call);
-  void Retry(const std::function<void()>& action, CallSite call);  // once per frame, until it no longer throws
+  // Repeats `action` once per frame until it no longer throws.
+  void Retry(const std::function<void()>& action, CallSite call);
 
   bool crashed = false;
   std::vector<std::string> expected;

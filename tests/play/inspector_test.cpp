@@ -12,7 +12,7 @@ TEST(PlayInspector, InspectorWindowBlocksTouchesBehindIt) {
   game.Wait(0.1f);
   game.TakePicture("build/pictures/inspector.png");
   game.timeout = 0.5f;
-  game.Press("TabButtons");  // covered by the inspector
+  game.Press("TabButtons");  // the inspector covers the button and must block this press
   EXPECT_FALSE(game.Sees("Buttons/Play"));
   game.PressKey(Key::F12);
   game.Press("TabButtons");

@@ -174,7 +174,8 @@ TEST_F(PlayTogetherLan, TwoDevicesPlayAMatchAndARematch) {
   host.WaitToSee("TheySame/Words");
   host.Wait(1);
   host.TakePicture("build/pictures/lan-rematch-asked.png");
-  guest.WaitToSee("NetworkDelayOverlay(Clone)/GiveUp");  // lets the guest stop waiting for the host's answer
+  // With this button, the guest can stop waiting for the host's answer.
+  guest.WaitToSee("NetworkDelayOverlay(Clone)/GiveUp");
   guest.Wait(1);
   guest.TakePicture("build/pictures/lan-silent.png");
   host.Press("Yes");

@@ -151,7 +151,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   EXPECT_FALSE(guest.Sees("PinField"));
   guest.Press("WithFriend");
   join("0");
-  guest.Press("Dialog(Clone)/Cancel");  // the message that no room has this number
+  guest.Press("Dialog(Clone)/Cancel");  // closes the message that no room has this number
 
   host.Press("WithFriend");
   host.Wait(1);
@@ -195,7 +195,8 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   EXPECT_LE(secondsUntilBoth(canShoot), 3);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 2100; });
-  guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });  // the host missed the last shots
+  // The host's game hasn't received the guest's last shots.
+  guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });
   host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
   secondsUntilBoth([] { return UiDriver::IsVisible("Invitation/Yes"); });

@@ -136,7 +136,8 @@ static std::string TextsHardToRead() {
     for (auto later = at + 1; later != graphics.end(); ++later) {
       const Node* over = (*later)->node;
       if (CanvasOf(over) != CanvasOf(label->node)) continue;
-      if (ScreenBox(over).Size().x > 2 * screenSize->x) break;  // a full-screen panel covers everything below it
+      // A panel's shade, which is larger than the screen and covers everything below it.
+      if (ScreenBox(over).Size().x > 2 * screenSize->x) break;
       if (CoversText(*later, letters)) all += Path(over) + " covers " + Path(label->node) + ": " + label->text + "\n";
     }
   }

@@ -5,7 +5,8 @@
 using Model::AimTarget;
 
 TEST(ControlInput, FingerLowOnTheScreenAimsAtTheUpperEndsOfTheRings) {
-  // With the lowest sensitivity the aim changes only within the middle half of the range: 350 to 650.
+  // Touches from y = 200 to 800 aim. With the lowest sensitivity, the aim changes only within the middle half of this
+  // range: from 350 to 650.
   struct {
     float y;
     AimTarget aim;

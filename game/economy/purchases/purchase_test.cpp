@@ -120,7 +120,8 @@ TEST(Purchases, MembershipBelowTheCurrentLevelIsNotSoldAndIsRefundedIfPaid) {
 }
 
 namespace {
-class PhoneStore : public Store {  // keeps reporting a purchase until the game finishes it
+// Gives all purchases the same receipt, as if it reported one purchase again and again.
+class PhoneStore : public Store {
 public:
   void Open(std::vector<Product> products, Customer who) override { customer = who; }
   Price PriceOf(const std::string& key) const override { return {"4.99 €", ""}; }

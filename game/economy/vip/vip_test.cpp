@@ -93,7 +93,7 @@ TEST(Vip, NewPlayersGetAFreeVipMembershipOnce) {
 TEST(Vip, RenewalIsOfferedAtEachStartWhenAMembershipEndsSoonOrHasEnded) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   VIP::ApplyFreeVIPForNewUser();
-  auto offered = [](const char* when) {  // restarts the game at this time, and returns whether the dialog opens
+  auto offered = [](const char* when) {  // restarts the game at this time, and returns whether the renewal dialog opens
     VIPPromoDialog::_inst = {};
     NFServerTime::SetFromServerTimeString(when);
     VIP::Init();

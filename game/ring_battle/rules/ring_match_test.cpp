@@ -194,7 +194,8 @@ TEST(RingGaps, GapsCloseTowardsTheBackOfTheRing) {
     Board::Rings(test.two, "R..B.G......Y...P", "PYP3PY.P.YPYP", "YPYPYPYPY");
     test.Shoot(test.one, lane, 'O');
     test.Steps(0.4f);
-    // Armour stays. In the ring that the shot enters, only the half where it enters may fill the slot at the back.
+    // Armour stays. The slot at the back of a ring can be filled from both ends, but in the ring that the shot enters,
+    // only from the end where it enters.
     EXPECT_EQ(Board::Read(test.two, 0), "......RBGYP......");
     EXPECT_EQ(Board::Read(test.two, 1), "PYP3.PYPYPYP.");
     test.Steps(1);
