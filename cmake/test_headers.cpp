@@ -1,1 +1,1 @@
-// Empty on purpose: test_headers.h is precompiled with the options of this file.
+// Contains no code: CMake needs it to precompile test_headers.h with the compiler options of tests.

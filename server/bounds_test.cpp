@@ -132,7 +132,8 @@ TEST_F(ServerTest, AStrangerCantClaimALeagueMatchThatOthersPlayed) {
     BeginFight(host, guest);
   };
   auto own = [&](const TestPlayer& one, const TestPlayer& other) {
-    SendLeagueResult(*ann, "cup", "a", "na");  // the reply comes after all earlier changes are saved
+    // Only to wait: the server replies after it has saved all earlier changes.
+    SendLeagueResult(*ann, "cup", "a", "na");
     const std::string both = "('" + one.name + "', '" + other.name + "')";
     return CountRows(folder, ("SELECT count(*) FROM claim WHERE one IN " + both + " AND other IN " + both).c_str());
   };

@@ -258,7 +258,7 @@ TEST_F(ServerTest, AReportIsSavedOnRetryAfterTheDiskWasFull) {
   for (std::ifstream lines(file); std::getline(lines, line);) EXPECT_TRUE(Json::accept(line)) << line;
 
   std::filesystem::remove(file);
-  std::filesystem::create_directory(file);  // so that the file can't be written
+  std::filesystem::create_directory(file);  // a folder with this name prevents the server from writing the file
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
   BeginFight(*ann, *bob);

@@ -197,7 +197,7 @@ TEST_F(Gems, AFightForGemsBeginsOnlyAfterBothStakesAreConfirmed) {
   EXPECT_EQ(WaitForGems(*bob, 1000 + Wins), 1000 + Wins);
   EXPECT_NE(PoolOf(*ann), pool) << "each battle has its own pool";
 
-  const std::string next = StartMatch()["room"];  // bob leaves without a stake
+  const std::string next = StartMatch()["room"];  // in the next match, bob leaves without a stake
   Stake(*ann);
   bob->SendText("hi");
   bob->Call("DELETE", "/room");

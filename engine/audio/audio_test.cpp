@@ -75,7 +75,7 @@ TEST_F(AudioTest, PausedSoundKeepsItsPositionAndMutedSoundPlaysOn) {
   source->Play();
   MixLeft(10);
   source->Pause();
-  MixLeft(4000);  // fades out
+  MixLeft(4000);  // the sound fades out before it pauses
   double place = source->Position();
   MixLeft(4000);
   EXPECT_EQ(source->Position(), place);
@@ -128,7 +128,7 @@ TEST_F(AudioTest, OldestSoundStopsWhenTooManyPlay) {
 }
 
 TEST_F(AudioTest, PlaybackContinuesWhenASoundDeviceOpensOrCloses) {
-  setenv("SDL_AUDIODRIVER", "dummy", 1);  // takes the sound in real time and throws it away
+  setenv("SDL_AUDIODRIVER", "dummy", 1);  // a device that takes the sound in real time, but plays nothing
   Clip longer("long", Ramp(soundRate), false);
   source->clip = &longer;
   source->Play();

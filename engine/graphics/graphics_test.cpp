@@ -236,7 +236,7 @@ TEST_F(GraphicsTest, UnusedAtlasPagesAreFreedAfterASceneChange) {
 }
 
 TEST_F(GraphicsTest, SpritesShareDrawCallsAndOverlappingOnesKeepTheirOrder) {
-  // Alternates sprites that need different shaders, like buttons with texts.
+  // Adds two sprites that need different shaders, like a button and its text.
   auto pair = [](Vec2 place) {
     Add("Disc", place);
     auto white = Add("Disc", place);

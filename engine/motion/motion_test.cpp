@@ -157,7 +157,7 @@ TEST_F(Motion, NestedSequenceFollowsTheOuterClockAndLoop) {
   Frame(0.05f);
   EXPECT_NEAR(node->position.x, 5, 1e-3);
   Frames(2, 0.05f);
-  EXPECT_NEAR(node->position.x, 5, 1e-3);  // on its way back
+  EXPECT_NEAR(node->position.x, 5, 1e-3);  // the second loop plays backwards
   Frames(2, 0.05f);
   EXPECT_NEAR(node->position.x, 0, 1e-3);
   EXPECT_FALSE(outer.Playing());

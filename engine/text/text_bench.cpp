@@ -1,4 +1,4 @@
-// What texts cost: new letters, changing numbers, and words that stay as they are.
+// Measures the time that it takes to draw texts: new letters, changing numbers, and words that stay as they are.
 #include <benchmark/benchmark.h>
 
 #include "engine/text/letter_atlas.h"

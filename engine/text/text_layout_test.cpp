@@ -145,11 +145,12 @@ TEST(Fonts, EuropeanNameUsesASingleFont) {
 }
 
 TEST(Fonts, DistanceFieldHoldsTheDistanceToTheEdge) {
-  const Vec2 corners[] = {{0, 0}, {32, 0}, {32, 32}, {0, 32}};  // a square of half the font size, wound twice
+  // A square of half the font size, whose outline is drawn twice.
+  const Vec2 corners[] = {{0, 0}, {32, 0}, {32, 32}, {0, 32}};
   std::vector<Line> outline;
   for (int i = 0; i < 8; ++i) outline.push_back({corners[i % 4], corners[(i + 1) % 4]});
   DistanceField field = DrawDistanceField(outline);
-  auto at = [&](float x, float y) {  // in pixels from the square's corner
+  auto at = [&](float x, float y) {  // the field's value, x and y pixels from the square's corner; 0: on the edge
     Vec2 p = Vec2{x, y} - field.origin * DistanceField::PixelsPerSize;
     return field.pixels[size_t(p.y) * size_t(field.width) + size_t(p.x)] - DistanceField::Level(0);
   };

@@ -45,7 +45,7 @@ TEST_F(TextTest, TextMeshIsCachedUntilSomethingChanges) {
   LetterCounter first, second;
   text->style = "Heading";
   text->Draw(first, text->node->World(), text->node->LocalBox(), 1);
-  EXPECT_EQ(first.quads, 6 * 3);  // each letter takes three: lowered outline, outline, letter
+  EXPECT_EQ(first.quads, 6 * 3);  // each letter takes three quads: lowered outline, outline, letter
   Vertex kept = *first.last;
   text->Draw(second, text->node->World(), text->node->LocalBox(), 1);
   EXPECT_EQ(second.last, first.last);
@@ -62,5 +62,6 @@ TEST_F(TextTest, WideOutlineDoesNotTurnSmallLettersIntoBoxes) {
   text->fontSize = 10;
   LetterCounter painter;
   text->DrawOutline(painter, text->node->World(), text->node->LocalBox(), {}, 3);
-  EXPECT_GE(painter.last->edge, painter.last->softness);  // otherwise the letters' boxes would be tinted
+  // With a smaller edge, the outline would tint the letters' whole boxes.
+  EXPECT_GE(painter.last->edge, painter.last->softness);
 }

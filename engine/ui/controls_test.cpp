@@ -72,7 +72,7 @@ protected:
     field->label = label;
     field->ended.Add(field, [this](std::string text) { events += "ended:" + text + " "; });
   }
-  ~FieldTest() override { ResetAll(); }  // destroys the field while `events` still exists: its `ended` writes there
+  ~FieldTest() override { ResetAll(); }  // destroys the field first, because its `ended` event writes to `events`
   TextField* field;
   PlainLabel* label;
   std::string events;
@@ -101,7 +101,7 @@ TEST_F(FieldTest, NumberFieldFiltersPastedTextAndAllowsCut) {
   Tap(field);
   Press(Key::V, true);
   EXPECT_EQ(field->text, "821012");
-  Drag({560, 360}, {580, 360});  // letters are 10 wide and begin at 540
+  Drag({560, 360}, {580, 360});  // selects two digits: each is 10 wide, and the text begins at 540
   Press(Key::X, true);
   EXPECT_EQ(clipboard, "10");
   EXPECT_EQ(field->text, "8212");

@@ -82,7 +82,7 @@ TEST_F(TouchTest, ClickNeedsTouchDownAndUpOnTheSameButton) {
   auto left = PutButton("left", {-200, 0}), right = PutButton("right", {200, 0});
   Drag(MiddleOf(left), MiddleOf(right));
   EXPECT_EQ(clicks, "");
-  Down(MiddleOf(left), 1), Down(MiddleOf(right), 2);  // two players
+  Down(MiddleOf(left), 1), Down(MiddleOf(right), 2);  // two players press at the same time
   EXPECT_TRUE(left->Held() && right->Held());
   Up(2), Up(1);
   EXPECT_EQ(clicks, "right left ");

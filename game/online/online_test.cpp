@@ -330,7 +330,7 @@ TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
     auto best = MVCNetworkManager::FindBestFitRoom({rooms.begin(), rooms.begin() + long(count)}, filter);
     return best ? best->host : "";
   };
-  EXPECT_EQ(joined(1, {"own", 500}), "");  // 101 points away
+  EXPECT_EQ(joined(1, {"own", 500}), "");  // the host has 101 points more: too many
   EXPECT_EQ(joined(1, {"own", 500, true}), "far");
   EXPECT_EQ(joined(4, {"own", 500}), "edge");
   EXPECT_EQ(joined(7, {"own", 500}), "near");

@@ -69,7 +69,7 @@ TEST(RematchNegotiation, RejectedRematchWithTheSameFightersCanBeRequestedWithNew
   players.Deliver();
   EXPECT_EQ(players.one.Now(), State::Rejected);
   EXPECT_FALSE(players.one.MayAsk(SameFighters));
-  players.two.Receive(Message::ASK_FOR_REMATCH);  // repeated after a disconnection
+  players.two.Receive(Message::ASK_FOR_REMATCH);  // the request arrives again after a disconnect
   EXPECT_EQ(players.two.Now(), State::Open);
   players.one.Ask(NewFighters);
   players.Deliver();

@@ -150,7 +150,7 @@ TEST(MatchRecords, OnlyRankedMatchesChangePlayerAndBattlePoints) {
     GameResult result;
     int before, after;
     PlayerRank rank;
-    int shells;  // gained
+    int shells;  // shells that the match earns
   } cases[] = {
       {GameMode::PVP_NETWORKED, GameResult::Player1_Won, 120, 160, PlayerRank::Dp, 5},
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, 160, 130, PlayerRank::D, 0},

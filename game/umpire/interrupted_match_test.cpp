@@ -31,7 +31,7 @@ TEST(InterruptedMatch, PlayerWhoLeavesOrDisconnectsLosesTheStake) {
                {"bob falsely reports a timeout and leaves", 0s, "5", "bob", "bob", 1},
                {"bob falsely reports a win by timeout", 0s, "4", "", "nobody"},
                {"bob reports his defeat once, then ann leaves", 0s, "2", "ann", "bob", 1, 1}};
-  Backend::WatchedMatch::newSeed = [] { return int64_t{0}; };  // 0: each client chooses its own bubbles
+  Backend::WatchedMatch::newSeed = [] { return int64_t{0}; };  // with seed 0, each client chooses its own bubbles
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
     auto now = Rooms::Clock::now();

@@ -11,7 +11,7 @@ std::string Long(std::string text, std::string_view part, const char* end) {
   return text + end;
 }
 
-TEST(MatchMessages, OversizedMessagesAreRejected) {  // parsing a huge one would delay all matches
+TEST(MatchMessages, OversizedMessagesAreRejected) {  // parsing a huge message would delay all matches
   EXPECT_TRUE(ReadMatchMessage(R"({"msg_id":215})"));
   EXPECT_TRUE(ReadMatchMessage(Long(R"({"msg_id":201,"data":{"switchers":[1)", ",7", "]}}")))
       << "the profile of a player who owns a lot";

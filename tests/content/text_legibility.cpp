@@ -114,7 +114,8 @@ void CheckTextSizes(const std::string& folder, std::vector<std::string>& mistake
     for (auto text : top->AllInChildren<TextLabel>(true)) {
       float scale = 1;
       for (const Node* node = text->node; node; node = node->Parent())
-        if (node->scale.y != 0) scale *= std::abs(node->scale.y);  // nodes with scale 0 grow when they appear
+        // Scale 0 doesn't count: such nodes grow when they appear.
+        if (node->scale.y != 0) scale *= std::abs(node->scale.y);
       const float size = text->FontSize() * scale, smallest = text->leastSize > 0 ? text->leastSize * scale : size;
       const std::string place = file + ": " + NameOfText(text);
       if (std::min(size, smallest) < least - rounding)

@@ -154,7 +154,7 @@ TEST(PlayClassic, WonStageUnlocksTheNextAndScoresLeftoverBubbles) {
   game.Do([] { Once::IsSorryPlayed = false; });
   LeaveBubbles(game, Player::One, 5);
   LeaveBubbles(game, Player::Two, 0);
-  game.Press("Box/Close");  // the tip that 5 bubbles are too few for the finisher
+  game.Press("Box/Close");  // closes the tip that 5 bubbles are too few for the finisher
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] {
     auto next = GetAdventureProgressForCurrentCharacter().GetNextLevelData();

@@ -41,7 +41,7 @@ TEST(PlayOnlineMatch, DisconnectingCostsTheStakeButAServerCrashDoesNot) {
   Game one(joining), two(joining);
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
-  // The disconnect comes last, because the server avoids pairing the two players afterwards.
+  // Disconnecting has to be the last case: afterwards, the server avoids pairing these two players.
   const struct {
     const char* what;
     int pearls;  // player two's pearls after the match; both players start with 500
@@ -49,7 +49,7 @@ TEST(PlayOnlineMatch, DisconnectingCostsTheStakeButAServerCrashDoesNot) {
   } cases[] = {{"the server crashes", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"},
                {"player two disconnects", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"}};
   for (Game* game : {&one, &two, &two})
-    game->ExpectError("No Http Response");  // a disconnected game can't report that it leaves
+    game->ExpectError("No Http Response");  // logged because a disconnected game can't report that it leaves
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
     for (Game* game : {&one, &two}) {

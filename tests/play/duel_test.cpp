@@ -39,7 +39,8 @@ static void WaitForResults(Game& one, Game& two) {
 TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   Game one;
   EnterLobby(one, "Coral");
-  one.Do([] { PublicWagerData::selectedWagerLevel = 2; });  // from an earlier match; quick duels have no stakes
+  // The stake of an earlier match must not count: quick duels have none.
+  one.Do([] { PublicWagerData::selectedWagerLevel = 2; });
   one.Open("NetworkLobbyDuel");
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");

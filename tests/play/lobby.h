@@ -77,8 +77,8 @@ inline void ChooseAndFight(Game& one, Game& two) {
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }
 
-// Lets a test end a match at once: when a player's game reports its own defeat, the server inside `server` accepts it
-// as a knock-out. Call this before the battle.
+// Lets a test end a match at once: when a player's game reports its own defeat, the server accepts it as a knock-out.
+// `server` is the game in which the server runs. Call this before the battle.
 inline void TrustReportedDefeats(Game& server) {
   server.Do([] {
     using Backend::MatchUmpire, Backend::WatchedMatch, Backend::WatchedBattle;

@@ -250,7 +250,7 @@ TEST_F(PlayOnlineLobby, ActionsMadeWhileDisconnectedAreSentAfterReconnecting) {
   disconnectWhile(one, [&] { one.Press("Fight"); });
   one.Wait(1);
   two.Press("Fight");
-  two.Wait(4);                                                         // the gates are closed
+  two.Wait(4);                                                         // until the gates are closed
   disconnectWhile(two, [&] { WaitForPhase(two, Flow::State_Game); });  // the bubbles are dealt during the outage
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }

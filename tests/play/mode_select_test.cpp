@@ -79,7 +79,7 @@ TEST(PlayModeSelect, DoubleTapOpensOnlyOneScreen) {
   });
   auto tapTwice = [&](const std::string& name, float pause) {
     game.WaitToSee(name);
-    game.Wait(1.6f);  // the title's buttons fade in
+    game.Wait(1.6f);  // until the title's buttons have faded in
     const Vec2 place = game.Ask([](std::string name) { return UiDriver::MiddleOf(name); }, name);
     game.Press(name);
     game.Wait(pause);

@@ -29,7 +29,8 @@ TEST(Bot, BotCountsTheShotsThatClearARing) {
 TEST(Bot, BotFindsShotsReboundsAndBridges) {
   struct Case {
     const char* what;
-    const char *own, *theirs;  // inner rings; the others are yellow, but for the opponent's middle slots
+    // The inner rings of both sides; the other rings are yellow, except for the opponent's middle slots.
+    const char *own, *theirs;
     BubbleTypes loaded;
     std::vector<Decision> found;
   };
@@ -70,7 +71,7 @@ TEST(Bot, BotSweepsItsAimToTheTargetAndShootsThere) {
   TestMatch::Rings(match.two, "RBBBBBBBBBBBBBBBB", "BBBBBBBBBBBBB", "BBBBBBBBB");
   Model_Bot bot;
   bot.TakeSide(match.model, Player::One);
-  for (int i = 0; i < 200; ++i) bot.Step(0.02f);  // without settings it does nothing
+  for (int i = 0; i < 200; ++i) bot.Step(0.02f);  // without settings, the bot does nothing
   bot.Settings = PERFECT_SKILLS;
   while (seen.shots.empty() && match.model.GameTime < 5) {
     bot.Step(0.02f);

@@ -285,7 +285,7 @@ TEST(BallSwipeParent, UnusedSpecialBubblesReturnToTheStock) {
 TEST(BallSwipeParent, BothSidesAreOfferedTheSpecialBubblesInStock) {
   Board test({.match = {.gameMode = GameMode::PVP_LOCAL}, .stock = {0, 0, 1}});
   for (auto [asks, offered] : {std::pair{RingIntent::Kind::LoadSpecial, BubbleTypes::NA},
-                               {RingIntent::Kind::Switch, BubbleTypes::Stunner}}) {  // Switch returns it to the stock
+                               {RingIntent::Kind::Switch, BubbleTypes::Stunner}}) {  // the Stunner is back in stock
     test.match.Request(Player::One, {asks});
     test.Steps(0.2f);
     EXPECT_EQ(test.one.queue.Selected(), offered);
@@ -352,7 +352,7 @@ TEST(RingEnds, PuzzleAllowsNoShotsBeyondItsLimit) {
   EXPECT_EQ(test.match.Result(), GameResult::Player2_Won);
 }
 
-// The solutions as lists of lanes. Each shot has the colour of the first bubble in its lane.
+// Each solution is a list of the lanes to shoot at. Each shot has the colour of the first bubble in its lane.
 TEST(RingEnds, EveryPuzzleCanBeSolved) {
   constexpr std::array SOLUTIONS = {"31",          "321",         "1113",          "11123",
                                     "1111123",     "1111221",     "113331112",     "111111123",

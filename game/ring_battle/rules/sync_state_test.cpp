@@ -27,7 +27,7 @@ TEST_F(SyncStateTest, GuestCorrectsSlotsThatDifferFromTheHostsTwiceInARow) {
   EXPECT_EQ(RingTestMatch::Read(guest.two, 0), "RB.YPYPYPYPYPYPYP");
   send();
   EXPECT_EQ(RingTestMatch::Read(guest.two, 0), "R2BYPYPYPYPYPYPYP");
-  EXPECT_EQ(RingTestMatch::Read(guest.one, 2), "2.YPYPYPY");  // cracked armour stays as it is
+  EXPECT_EQ(RingTestMatch::Read(guest.one, 2), "2.YPYPYPY");  // the host's board doesn't say how often armour was hit
   EXPECT_NEAR(guest.match.Clock(), host.match.Clock(), 0.03f);
 }
 
