@@ -147,7 +147,7 @@ TEST(Lifecycle, OnDestroyMayCreateAndDestroyOtherNodes) {
   // OnDestroy has run on "Other" and on "Late child".
   EXPECT_EQ(std::count(hooks.begin(), hooks.end(), 'X'), 2);
   Frame(0.001f);
-  EXPECT_EQ(Recorded(), "fl");  // "Effect" lives on
+  EXPECT_EQ(Recorded(), "fl");  // the component of "Effect" still runs
 }
 
 TEST(Lifecycle, OnDestroyMayDestroyItsOwnNode) {

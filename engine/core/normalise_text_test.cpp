@@ -10,7 +10,7 @@ TEST(NormaliseText, NormaliseNameLimitsTheAccentsOnALetter) {
     std::string pile = letter;
     for (int i = 0; i < 100; i++) pile += accents;
     EXPECT_EQ(NormaliseName(pile + "a"), NormaliseName(left) + "a");
-    // Takes minutes if the accents aren't limited before they are sorted.
+    // With so many accents, NormaliseName would take minutes if it sorted all of them.
     for (int i = 0; i < 200'000; i++) pile += accents;
     EXPECT_EQ(NormaliseName(pile), NormaliseName(left));
   }

@@ -220,7 +220,7 @@ TEST_F(TouchTest, RapidTapsDoNotPressAButtonThatJustAppeared) {
   touchRouter->LabelChanged(chosen);
   Tap(chosen);
   EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
-  Frame(0.6f);  // a single long frame doesn't count as time to read
+  Frame(0.6f);  // a single long frame doesn't count as time to read the new label
   Tap(chosen);
   EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
   RunFor(0.46f);

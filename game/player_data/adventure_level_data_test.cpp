@@ -48,7 +48,8 @@ TEST(AdventureLevels, OpponentsComeFromTheOtherClan) {
 TEST(AdventureLevels, StarsNeedAScoreAboveTheirThreshold) {
   Character_GlobalInfo::SetMainPlayer(IKA_BOXER);
   Character_GlobalInfo::SetStage_CurrentLevel(12);
-  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;  // counts like the normal battle
+  // In this mode, stars are given as in the normal battle.
+  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(0), 0);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19499), 1);
   EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 2);

@@ -217,7 +217,7 @@ TEST(PlayClassic, ClassicBattleStartedInThePracticePanelReturnsToThatPanel) {
     if (leaves) {
       game.Do([] { MVC_MusselTracker::SetMusselCount(0); });
       game.Press("PauseButton");
-      game.Press("Restart");  // a restart costs nothing here, so it only asks for confirmation
+      game.Press("Restart");  // a restart costs nothing here, so the game only asks for confirmation
       game.Press("No");
       game.Press("Leave");
       game.Press("Yes");

@@ -297,7 +297,7 @@ TEST_F(PlayOnlineLobby, ShortOutageKeepsTheMatchAndALongOneLeadsBackToTheLobby) 
 
   two.SetNetwork(false);
   one.Wait(10);
-  two.WaitForError("No Http Response");  // a disconnected game can't report that it leaves
+  two.WaitForError("No Http Response");  // logged because a disconnected game can't report that it leaves
   two.SetNetwork(true);
   for (Game* game : {&one, &two}) game->WaitToSee("Play");
   play();  // against each other, not against bots

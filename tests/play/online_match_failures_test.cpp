@@ -79,7 +79,7 @@ TEST(PlayOnlineMatch, TamperedClientCannotHarmItsOpponent) {
   for (Game* game : {&host, &guest}) {
     game->Open("NetworkLobbyNew");
     game->Wait(2);
-    game->Open("NetworkLobbyNew");  // the first visit only reports how the last match ended
+    game->Open("NetworkLobbyNew");  // opens the lobby again, as the first visit only reports how the last match ended
   }
   FindEachOther(host, guest);
   guest.Do([] { Flow::Instance()->characterSelect->SetActive(false); });  // the guest never chooses a fighter
@@ -158,7 +158,7 @@ TEST(PlayOnlineMatch, BotJoinsSoonerAfterOpponentsAbandonedTwoMatches) {
     for (Game* game : {&guest, &host}) {
       game->Open("NetworkLobbyNew");
       game->Wait(2);
-      game->Open("NetworkLobbyNew");  // the first visit only reports how the last match ended
+      game->Open("NetworkLobbyNew");  // opens the lobby again, as the first visit only reports how the last match ended
       game->Wait(1);
     }
   }

@@ -26,7 +26,7 @@ TEST(PlayUnlocks, OneCardAnnouncesAFighterWithItsPicturesAndTitles) {
     SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
     UserDataDictionary::Items().AvatarUnlocked.Reset(), UserDataDictionary::Items().TitleUnlocked.Reset();
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
-    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;  // left over from an earlier match
+    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;  // as if it were left over from an earlier match
   });
   game.Do(unlock);
   EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Boxer");

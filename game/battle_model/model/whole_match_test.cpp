@@ -105,8 +105,8 @@ TEST(Recordings, RecordingsCoverLongCombosSupersAndEnhancers) {
   EXPECT_GE(seen.enhancers.size(), 6u);
 }
 
-// Makes random requests for both players, and sends peer actions with random values. Run it with `./test.sh
-// --sanitize`, too: this finds memory errors that don't crash the match.
+// Makes random requests for both players, and sends peer actions with random values. In a build with sanitizers, this
+// also finds memory errors that don't crash the match.
 class RandomInput {
 public:
   explicit RandomInput(uint64_t seed) : random(seed) {}

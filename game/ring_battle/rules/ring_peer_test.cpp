@@ -13,7 +13,7 @@ namespace {
 struct Network {  // between two devices; times in steps
   int delay = 3;
   int lost = 0;               // percentage of messages that are lost and sent again, which delays later ones
-  int sleeps = 0, every = 1;  // the guest sleeps for `sleeps` steps in each period of `every` steps
+  int sleeps = 0, every = 1;  // the guest's device sleeps for `sleeps` steps in each period of `every` steps
   int silence = 0;            // no message arrives for `silence` steps in each such period
 };
 
