@@ -86,7 +86,7 @@ TEST_F(ServerTest, OversizedRecordsAreRejected) {
 
   server.reset();
   Backend::Sqlite(folder + "/players.db")
-      .Execute("UPDATE account SET size = NULL");  // an older account, without a size
+      .Execute("UPDATE account SET size = NULL");  // as if the server had not measured this record yet
   Start({.limits = {.recordKilobytes = 30}});
   ann = NewPlayer("ann");
   EXPECT_EQ(ann->Request("POST", mine, Json{{"c", hidden}}.dump()).status, 413);

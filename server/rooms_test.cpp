@@ -517,7 +517,7 @@ TEST(Rooms, ASlowPlayerIsntRemovedWhileAFastOpponentWaits) {
   const std::pair<int, std::string> hers[] = {
       {0, Greeting},
       {28, Choice},  // chosen by her game after the time limit
-      {44, Deal},    // on a slow computer
+      {44, Deal},    // late, because she has a slow computer
       {47, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99,"_state":6}})"},
       {58, Readiness},
   };

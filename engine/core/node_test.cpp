@@ -26,7 +26,7 @@ TEST(Nodes, NodeFindsItsParentsChildrenAndSiblings) {
   auto title = new Node("Title", b);
   auto probe = title->Add<Probe>();
   EXPECT_EQ(Path(title), "Canvas/Row/Title");
-  EXPECT_EQ(canvas->Find("Row/Title"), title);  // the first row has no title
+  EXPECT_EQ(canvas->Find("Row/Title"), title);  // finds it in the second row, as the first one has no title
   EXPECT_EQ(canvas->InChildren<Probe>(), probe);
   EXPECT_EQ(title->InParents<Holder>(), nullptr);
   c->SetAsFirst();

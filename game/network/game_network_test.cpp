@@ -18,7 +18,7 @@ namespace {
 
 using testing::ElementsAre;
 
-class LocalServer {  // a local server, like the one inside the game
+class LocalServer {  // a server like the one that runs inside the game
 public:
   ~LocalServer() { std::filesystem::remove_all(folder); }
   GameServerInfo Info() const {

@@ -154,7 +154,7 @@ TEST(MatchRecords, OnlyRankedMatchesChangePlayerAndBattlePoints) {
   } cases[] = {
       {GameMode::PVP_NETWORKED, GameResult::Player1_Won, 120, 160, PlayerRank::Dp, 5},
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, 160, 130, PlayerRank::D, 0},
-      // This rank's shells were paid before.
+      // The player had this rank before, so it gives no shells again.
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, 130, 170, PlayerRank::Dp, 0},
       {GameMode::PVP_NETWORKED, GameResult::DoubleKO, 170, 170, PlayerRank::Dp, 0},
       {GameMode::PVP_NETWORKED, GameResult::Player2_Won, 10, 0, PlayerRank::D, 0},

@@ -93,7 +93,7 @@ TEST(PlayBattleEnd, TappingStartsTheNextBattleWithinThreeSeconds) {
     const std::string again = end.mode == GameMode::QUICK_PLAY ? "QuickResult(Clone)/Again" : "Buttons/Again";
     for (bool touches : {false, true}) {
       Game game;
-      // Taps speed the bot's finisher up, but can't skip it.
+      // Allows more time if the bot plays its finisher: taps speed that up, but can't skip it.
       const float botFinisher = FightToTheEnd(game, end) ? 1.5f : 0;
       const float toAgain = SecondsUntil(game, touches, CanPress, again);
       float toAim = 0;

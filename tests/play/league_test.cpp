@@ -10,8 +10,8 @@
 #include "game/online/nf_user.h"
 #include "tests/play/lobby.h"
 
-// Removes a bubble in one game only, and expects the server's messages to restore it. The opponent's game can't do
-// that: meanwhile it sends nothing but heartbeats.
+// Removes a bubble in one game only, and expects the server's messages to restore it. The opponent's game can't be the
+// one that restores it, because it sends only heartbeats meanwhile.
 static void ExpectUmpireToCorrectRings(Game& game, Game& other) {
   constexpr auto bubbles = [] { return CurrentMatch()->Player2.BubbleCount(); };
   const auto all = game.Ask(bubbles);

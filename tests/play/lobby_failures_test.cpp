@@ -276,7 +276,7 @@ TEST_F(PlayOnlineLobby, ShortOutageKeepsTheMatchAndALongOneLeadsBackToTheLobby) 
     }
   }
 
-  // As if player one had hit all bubbles, but the messages about it were lost.
+  // As if player one had hit all bubbles, but the messages about these hits were lost.
   constexpr auto emptyOpponentsRings = [] {
     for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);

@@ -195,7 +195,7 @@ TEST(PlayOnline, FriendJoinsByRoomNumberOnceTheHostAccepts) {
   EXPECT_LE(secondsUntilBoth(canShoot), 3);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 2100; });
-  // The host's game hasn't received the guest's last shots.
+  // The host's game doesn't know this score, as if it had missed messages about the guest's last shots.
   guest.Do([] { CurrentMatch()->Player1.ScoreCard.baseScore = 700; });
   host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
@@ -270,7 +270,8 @@ TEST(PlayOnline, PlayersOfDifferentSkillMeetWhenOneAcceptsAnySkill) {
 TEST(PlayOnline, CancellingASearchEndsItAndReturnsToTheSearchPage) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
-  game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });  // the game logs in again
+  // The game must log in again by itself.
+  game.Do([] { NFUser::current().clientUser().jwt = "of a session that has ended"; });
   FindMatch(game);
   game.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   game.Press("Hurry");

@@ -219,7 +219,7 @@ TEST(TwoDevices, BothDevicesGetTheSameResultOnBadConnections) {
       MatchSetup two = one;
       std::swap(two.player, two.opponent);
       two.seed += 1000;
-      if (seed % 2) one.opponent.drawSeed = two.opponent.drawSeed = 0;  // only the umpire knows both seeds
+      if (seed % 2) one.opponent.drawSeed = two.opponent.drawSeed = 0;  // 0: only the umpire knows the seeds
       Device left(server, Player::One, one, 12, connection), right(server, Player::Two, two, 12, connection);
       auto isRunning = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
       for (int step = 0; step < 20'000 && (isRunning(left) || isRunning(right)); ++step) Device::Step(left, right);

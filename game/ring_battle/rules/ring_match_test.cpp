@@ -43,7 +43,7 @@ TEST(RingBoard, BothBoardsAreFullAndMirrorEachOther) {
 }
 
 TEST(RingAim, LongerDragsAimAtRingsFurtherOut) {
-  const GlobalInfo bands = GlobalInfo::Of(1000, 0);  // the lane changes at 40, 80 and 120 pixels
+  const GlobalInfo bands = GlobalInfo::Of(1000, 0);  // drags of 40, 80 and 120 pixels are the limits between the lanes
   constexpr std::pair<float, int> DRAGS[] = {{0, 0},  {-40, 0}, {-41, 3}, {-80, 3}, {-81, 2}, {-120, 2}, {-121, 1},
                                              {40, 0}, {41, 4},  {80, 4},  {81, 5},  {120, 5}, {121, 6}};
   for (auto [drag, lane] : DRAGS) EXPECT_EQ(bands.LaneOf(drag), lane) << drag;
