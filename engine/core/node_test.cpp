@@ -39,7 +39,7 @@ TEST(Nodes, NodeFindsItsParentsChildrenAndSiblings) {
   EXPECT_THROW(canvas->SetParent(title), std::logic_error);
 }
 
-TEST(Nodes, SearchesPreferShownNodes) {
+TEST(Nodes, NodeSearchPrefersVisibleNodes) {
   auto hidden = new Node("Pause", nullptr, false), shown = new Node("Pause");
   auto hiddenHolder = hidden->Add<Holder>(), shownHolder = shown->Add<Holder>();
   EXPECT_EQ(FindNode("Pause", true), shown);

@@ -129,7 +129,7 @@ TEST(TcpClient, BytesArriveInOrderAndTheDisconnectIsReportedOnce) {
   EXPECT_TRUE(received == sent) << received.size() << " bytes of " << sent.size();
 }
 
-TEST(TcpClient, RefusedConnectionIsReportedAndCloseIsSilent) {
+TEST(TcpClient, RefusedConnectionIsReportedButClosingByCodeIsNot) {
   std::string events;
   TcpClient client;
   client.onConnected = [&] { events += "connected "; };

@@ -25,7 +25,7 @@ struct FullDisk {
   rlimit before;
 };
 
-TEST(Files, FailedWriteKeepsTheOldFileAndNoTemporaryOne) {
+TEST(Files, FailedWriteKeepsTheOldFileAndLeavesNoTemporaryFile) {
   fs::path folder = testFolder.path / "files_test", file = folder / "deep/record.json";
   WriteFile(file, "old, and longer than eight bytes");
   {
