@@ -184,7 +184,7 @@ TEST(PlayAccount, PlayersCanSignInWithADeviceNameInsteadOfAPassword) {
       << "the chosen side must also apply to quick play";
 }
 
-TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndKeepsSeenTutorials) {
+TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndRemembersTheTutorials) {
   Game game({"--scene", "QuickPlay", "--language", "ja_JP"});
   game.Do([] {
     Once::isInkUpInteractiveTutorialPlayed = true;
@@ -385,7 +385,7 @@ TEST(PlayTogetherAccount, AccountIsKeptWhenTheServerAddressChanges) {
   EXPECT_EQ(game->Ask([] { return std::string(FirebaseAuth::UID()); }), player);
 }
 
-TEST(PlayTogetherAccount, SigningInOnASecondDeviceNotifiesTheFirstOnce) {
+TEST(PlayTogetherAccount, FirstDeviceIsNotifiedOnceWhenASecondOneSignsIn) {
   constexpr const char *elsewhere = "another device", *ended = "Log in again";
   Game one({"--scene", "QuickPlay"});
   Game two({"--scene", "QuickPlay", "--server", ServerOf(one)});

@@ -147,7 +147,7 @@ TEST(PlayClassic, StunnerIsNotFiredWithoutADrag) {
   }
 }
 
-TEST(PlayClassic, WonStageUnlocksTheNextAndScoresLeftoverBubbles) {
+TEST(PlayClassic, WonStageUnlocksTheNextStageAndGivesPointsForLeftoverBubbles) {
   Game game;
   game.timeout = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);

@@ -192,7 +192,7 @@ TEST_F(PlayOnlineLobby, GamesOfDifferentVersionsCannotPlayTogether) {
   one.WaitFor(roomIsOpenAgain);
 }
 
-TEST_F(PlayOnlineLobby, ThreeSimultaneousSearchesPairTwoAndGiveTheThirdABot) {
+TEST_F(PlayOnlineLobby, OfThreePlayersSearchingAtOnceTwoMeetAndTheThirdGetsABot) {
   Game three({"--scene", "QuickPlay", "--server", ServerOf(one)});
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");

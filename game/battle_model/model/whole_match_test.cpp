@@ -46,7 +46,7 @@ TEST(WholeMatch, BotMatchesEndWithAResultWithoutAllocatingMemory) {
   EXPECT_GT(strongerWon, 90);
 }
 
-TEST(WholeMatch, SavedRecordingReplaysAndDetectsADifferentMatch) {
+TEST(WholeMatch, ReplayingASavedRecordingDetectsADifferentMatch) {
   MatchSetup setup = SetupOf(GameMode::ADVENTURE_NORMAL, 7);
   setup.player.minBubbleCountForInkSequence = 1;
   Match_Recorder recorder(setup);
