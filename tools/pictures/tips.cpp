@@ -58,7 +58,7 @@ class Shot {  // draws a shot as a yellow line with an arrow
 public:
   explicit Shot(Vec2 from) : points{from} {}
   Shot& To(Vec2 at) { return points.push_back(at), *this; }
-  Shot& Repeat(int side, int ring, double from, double to) {
+  Shot& AlongRing(int side, int ring, double from, double to) {
     for (int i = 0; i <= 40; i++) points.push_back(Place(side, ring, from + (to - from) * i / 40));
     return *this;
   }
@@ -77,7 +77,7 @@ public:
 private:
   Points points;
 };
-Shot IntoRing(int ring, double upTo) { return Shot(shooter).Repeat(1, ring, -1.4, upTo); }
+Shot IntoRing(int ring, double upTo) { return Shot(shooter).AlongRing(1, ring, -1.4, upTo); }
 
 Drawing EmptyThem() {
   return Filled(-1, ours) + Filled(1, {"......RRR........", "GG...........", ""}) + IntoRing(0, 5.2) +
@@ -93,8 +93,8 @@ Drawing FewShots() {
 }
 Drawing Closing() {
   return Filled(-1, ours) + Filled(1, {"YYRR.........RRGG", "OOBBB....PPYY", "GGRR.PPOO"}) +
-         Whirlpool().At(Place(1, 0, 8).x, 0, 0, 0.62) + Shot(Place(1, 0, 4)).Repeat(1, 0, 4, 6.6) +
-         Shot(Place(1, 0, 12)).Repeat(1, 0, 12, 9.4);
+         Whirlpool().At(Place(1, 0, 8).x, 0, 0, 0.62) + Shot(Place(1, 0, 4)).AlongRing(1, 0, 4, 6.6) +
+         Shot(Place(1, 0, 12)).AlongRing(1, 0, 12, 9.4);
 }
 Drawing InkStorm() {
   return Filled(-1, {"...III.III.III...", "..II.III.II..", "..I.I.I.."}) + Shot(shooter).To({250, -24}) +
@@ -124,7 +124,7 @@ Drawing Specials() {
          IntoRing(0, -0.9) + Popping(1, 0, 0, 4) + Flying("CannonBall", {-20, -140});
 }
 Drawing TheyHitBack() {
-  return Filled(-1, ours) + Filled(1, ours) + Shot({-shooter.x, shooter.y}).Repeat(-1, 0, -1.4, -0.9) +
+  return Filled(-1, ours) + Filled(1, ours) + Shot({-shooter.x, shooter.y}).AlongRing(-1, 0, -1.4, -0.9) +
          Flying("Red", {20, -140}) + Popping(-1, 0, 0, 2);
 }
 
