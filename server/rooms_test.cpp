@@ -446,7 +446,7 @@ TEST(Rooms, APrivateRoomsNumberStaysReservedForItsHost) {
   open("ann", "7");
   lobby.rooms.Join("eve", lobby.rooms.RoomOf("ann")->id, "0");
   lobby.rooms.Leave("eve");
-  lobby.rooms.Leave("ann");  // as when the lobby opens again
+  lobby.rooms.Leave("ann");  // as ann's game does when it opens the lobby again
   EXPECT_THROW(open("eve", "7"), Backend::Refusal) << "the number is reserved for ann";
   lobby.rooms.Create({.host = "eve", .number = "7", .hostPlayer = "of a league"});
   EXPECT_TRUE(lobby.rooms.List("bob", "7").empty());

@@ -23,7 +23,7 @@ TEST(InterruptedMatch, PlayerWhoLeavesOrDisconnectsLosesTheStake) {
     const char* reportedResult;  // the result that bob reports
     const char* leaver;
     const char* loser;  // who loses the stake
-    int result = 0;     // 1: the host has won; ann is the host, and ahead
+    int result = 0;     // 1: the host has won, who is ann
     int played = 0;     // matches that were played to the end
   } cases[] = {{"short stall: the match continues", 3s, "", "", "nobody"},
                {"bob is disconnected", 8s, "", "", "bob", 1},

@@ -32,7 +32,7 @@ using namespace Model;
 static void OpenBattle(Game& game, int seconds) {
   game.Do([](int seconds) { Character_GlobalInfo::gameDuration = seconds; }, seconds);
   game.Open("MVC_GameScene");
-  game.Wait(0.1f);  // lets the previous battle close first: its scene may have the same name
+  game.Wait(0.1f);  // until the previous battle has closed: the next line must wait for the new one
   game.WaitFor(HasBattleBegun);
 }
 
@@ -293,7 +293,7 @@ TEST(PlayBattle, ShownScoreIsExactAndRepeatedBattlesLeakNoComponents) {
       size_t count = 0;
       for (Node* top : TopNodes())
         if (!top->state.persistent &&
-            !top->name.starts_with("CharacterAssetLoader"))  // these exist only while they load
+            !top->name.starts_with("CharacterAssetLoader"))  // character loaders exist only while they load
           count += top->AllInChildren<Component>(true).size();
       return count;
     }));

@@ -51,7 +51,7 @@ static void OpenClassic(Game& game, const char* scene, GameMode mode, int stage 
       },
       mode, stage);
   game.Open(scene);
-  game.Wait(0.1f);  // lets the previous battle close first: its scene may have the same name
+  game.Wait(0.1f);  // until the previous battle has closed: the next line must wait for the new one
   WaitForBattleStart(game);
 }
 

@@ -34,7 +34,7 @@ namespace {
 
 constexpr auto shellsOwned = [] { return int(Shells()); };
 constexpr auto lanMusic = [] { return *NetworkManager_Custom::lanMusic; };
-// Removes all bubbles from the outermost rings of a classic battle.
+// Removes all bubbles from the given number of rings of a classic battle, the outermost first.
 constexpr auto emptyRings = [](Player who, int rings) {
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
   for (int ring = 0; ring < rings; ring++)
@@ -251,7 +251,7 @@ TEST_F(PlayTogetherLan, ClassicBattleStaysInSyncOnBothDevices) {
     return *PurseOf(Model::BubbleTypes::CannonBall) == 0;
   });
   host.Crash();                          // the guest must get the loaded special bubble back
-  guest.Do(emptyRings, Player::One, 1);  // a leading guest would win and stay on the result page
+  guest.Do(emptyRings, Player::One, 1);  // the guest must be behind, or it would win and stay on the result page
   guest.WaitForScene("NetworkLobby");
   EXPECT_EQ(guest.Ask(cannonBalls), 1);
 }

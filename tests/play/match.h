@@ -16,7 +16,7 @@ constexpr auto LocalResult = [] { return CurrentMatch() ? CurrentMatch()->GameRe
 inline void StartMatch(Game& game, GameMode mode) {
   game.Do([](GameMode mode) { Character_GlobalInfo::gameMode = mode; }, mode);
   game.Open("MVC_GameScene");
-  game.Wait(0.1f);  // lets the previous battle close first: its scene may have the same name
+  game.Wait(0.1f);  // until the previous battle has closed: the next line must wait for the new one
   game.WaitFor(HasBattleBegun);
 }
 
