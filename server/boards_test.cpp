@@ -172,7 +172,7 @@ TEST_F(ServerTest, ManyAccountsOfOnePersonGainFewPoints) {
     int count;
     std::string address;
     int addresses;
-    // Other groups, and how often an account beats one of their players in a week.
+    // The groups whose players an account beats, and how often in a week.
     std::vector<std::pair<std::string, int>> winsOver;
     int least, most;  // points of each account in a week
   } players[] = {
