@@ -64,7 +64,7 @@ public:
   // file is opened.
   static void CleanUp(const std::string& file);
   // Call it every few seconds. It notices if the file was truncated, and moves the changes in the write-ahead log into
-  // the file once no new ones come.
+  // the file once no new ones come, or when the oldest one is 10 seconds old.
   void Maintain();
 
 private:
@@ -89,7 +89,7 @@ private:
   bool TakeNext(std::vector<PendingChange>& batch);
   void RunCheckpoints();
   void Checkpoint();  // moves the write-ahead log into the file, except where a reader needs the old content
-  void TruncateIdleLog();
+  void TruncateLog();
   bool CopyThroughCache(const std::string& temporary);
 
   std::string file;

@@ -62,9 +62,10 @@ struct Checksum {
 void ConfirmedLog::Set(int pages) {
   std::ifstream log(database + "-wal", std::ios::binary);
   const std::string head = ReadAt(log, 16, sizeof note.log);
+  const bool isNewLog = note.pages == 0 || head != std::string_view(note.log, sizeof note.log);
   std::ranges::copy(head, note.log);
   note.last = time(nullptr);
-  if (note.pages == 0) note.since = note.last;
+  if (isNewLog) note.since = note.last;
   note.pages = pages;
   Write(false);
 }

@@ -17,6 +17,7 @@ public:
   explicit ConfirmedLog(const std::string& database) : database(database) {}
   void Set(int pages);                              // after each change
   void Clear();                                     // call it before the log is emptied; waits for the disk
+  time_t Since() const { return note.since; }       // when the oldest change in the log was made
   static void Reset(const std::string& database);   // when the log is gone or empty
   static bool Exists(const std::string& database);  // true from the first start on
 
