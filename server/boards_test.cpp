@@ -94,10 +94,10 @@ TEST_F(ServerTest, OnlyWinsSeenByTheUmpireGivePoints) {
     int result;  // a `GameResult`; ann is the host
     std::string shown;
   } matches[] = {{"the battle isn't decided", 0, ""},
-                 {"she has won", 1, "96 D"},
-                 {"she has won by time", 4, "192 Dp"},
-                 {"she has lost", 2, "192 Dp"},
-                 {"a draw", 6, "192 Dp"}};
+                 {"she has won", 1, "169 Dp"},
+                 {"she has won by time", 4, "338 Dp"},
+                 {"she has lost", 2, "338 Dp"},
+                 {"a draw", 6, "338 Dp"}};
   for (auto& match : matches) {
     SCOPED_TRACE(match.what);
     const auto umpire = std::make_shared<TestUmpire>();
@@ -130,7 +130,7 @@ TEST_F(ServerTest, PlayersWhoBeatOnlyBotsGetFewLeaderboardPoints) {
   EXPECT_EQ(Shown(*ann, 200), "10 D");
   Backend::Sqlite file(folder + "/players.db");
   Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
-  EXPECT_EQ(Shown(*ann, 200), "192 Dp");
+  EXPECT_EQ(Shown(*ann, 400), "338 Dp");
 }
 
 TEST_F(ServerTest, ABannedPlayerIsHiddenOnLeaderboardsUntilTheBanIsLifted) {
@@ -154,19 +154,20 @@ TEST_F(ServerTest, LeaderboardPointsPerDayAreLimited) {
       Backend::CountWin(file, ann->name, opponents + std::to_string(win / 5), now - win);
   };
   wins(50, "bob");
-  EXPECT_EQ(Shown(*ann, 3000), "960 B");
+  EXPECT_EQ(Shown(*ann, 9000), "1690 A");
   EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "200000 OctoGod");
   file.Execute("UPDATE played SET minute = minute - 1440");
-  EXPECT_EQ(Shown(*ann, 3000), "1920 A") << "surplus points count on the next day";
+  EXPECT_EQ(Shown(*ann, 9000), "3380 SS") << "surplus points count on the next day";
 
   file.Execute("DELETE FROM played");
   const int64_t yesterday = now - now % 1440 - 1440;  // so that all wins are on one day
   for (int win = 0; win < 10; win++) Backend::CountWin(file, ann->name, "bob", yesterday + win);
-  EXPECT_EQ(Shown(*ann, 900), "586 C") << "must give fewer points for ten wins against the same opponent";
+  EXPECT_EQ(Shown(*ann, 9000), "1024 B") << "must give fewer points for ten wins against the same opponent";
 }
 
 TEST_F(ServerTest, ManyAccountsOfOnePersonGainFewPoints) {
   constexpr int weeks = 4, rounds = 40;  // simulated weeks, and the steps of each week
+  constexpr int win = BattlePoints::BestWin;
   const struct {
     std::string who;
     int count;
@@ -176,14 +177,14 @@ TEST_F(ServerTest, ManyAccountsOfOnePersonGainFewPoints) {
     std::vector<std::pair<std::string, int>> winsOver;
     int least, most;  // points of each account in a week
   } players[] = {
-      {"cheat", 100, "school", 1, {{"cheat", 10}, {"accomplice", 10}}, 0, 96},
+      {"cheat", 100, "school", 1, {{"cheat", 10}, {"accomplice", 10}}, 0, win},
       {"accomplice", 100, "mobile network", 1, {}, 0, 0},
-      {"richer cheat", 100, "one of ten", 10, {{"richer cheat", 20}}, 0, 600},
-      {"classmate", 12, "school", 1, {{"classmate", 5}, {"stranger", 5}}, 960, 960},
-      {"lonely classmate", 12, "school", 1, {{"lonely classmate", 10}}, 40, 96},
-      {"phone", 1, "mobile network", 1, {{"stranger", 15}}, 1440, 1440},
-      {"regular", 1, "home", 1, {{"stranger", 40}}, 3840, 3840},
-      {"friend", 2, "home of a friend", 2, {{"friend", 6}}, 576, 576},
+      {"richer cheat", 100, "one of ten", 10, {{"richer cheat", 20}}, 0, 6 * win + 24},
+      {"classmate", 12, "school", 1, {{"classmate", 5}, {"stranger", 5}}, 10 * win, 10 * win},
+      {"lonely classmate", 12, "school", 1, {{"lonely classmate", 10}}, 40, win},
+      {"phone", 1, "mobile network", 1, {{"stranger", 15}}, 15 * win, 15 * win},
+      {"regular", 1, "home", 1, {{"stranger", 40}}, 40 * win, 40 * win},
+      {"friend", 2, "home of a friend", 2, {{"friend", 6}}, 6 * win, 6 * win},
       {"stranger", 30, "another home", 30, {}, 0, 0},
   };
   Backend::Sqlite file(folder + "/players.db");

@@ -16,7 +16,7 @@ constexpr int PlayerPoints_MinGain = 1, PlayerPoints_MaxGain = 128, PlayerPoints
 constexpr float PlayerPoints_GapThreshold = 32;
 
 constexpr int BattlePoints_DefaultGain = BattlePoints::Win, BattlePoints_DefaultLoss = BattlePoints::Loss;
-constexpr int BattlePoints_MinGain = 10, BattlePoints_MaxGain = 70, BattlePoints_MinLoss = 10,
+constexpr int BattlePoints_MinGain = 10, BattlePoints_MaxGain = BattlePoints::MostForWin, BattlePoints_MinLoss = 10,
               BattlePoints_MaxLoss = 50;
 constexpr float BattlePoints_GapThreshold = 400;
 
