@@ -652,6 +652,9 @@ TEST_F(PlayerData, MembershipEndIsCalculatedFromTheServersClock) {
   EXPECT_EQ(end(), "2030-03-31T10:00:00");
   items.PurchaseVip(3, 1);
   EXPECT_EQ(end(), "2030-04-01T10:00:00");
+  NFServerTime::CleanServerTime();
+  items.PurchaseVip(3, 1);
+  EXPECT_EQ(end(), "2030-04-02T10:00:00") << "the remaining days are kept without the server's time, too";
 }
 
 TEST_F(PlayerData, AmplifierListHasOneEntryForEachOwnedAmplifier) {
