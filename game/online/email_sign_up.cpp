@@ -85,7 +85,10 @@ void EmailSignUp::CreateUser() {
                            SignUpInstructionController::userCountry,
                            [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](
                                bool success, const std::string& message) {
-                             if (self && FirebaseAuth::UID() != before) self->createdAccount = account;
+                             if (self && FirebaseAuth::UID() != before) {
+                               self->createdAccount = account;
+                               self->passwordInput->interactable = false;  // a retry needs the account's password
+                             }
                              created(success, message);
                            });
 }
