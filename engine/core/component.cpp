@@ -44,7 +44,7 @@ void Component::CancelNamed(MethodKey method) {
     if (call->method == method) call->cancelled = true;
 }
 
-bool Component::IsDueNamed(MethodKey method) const {
+bool Component::IsScheduledNamed(MethodKey method) const {
   return std::any_of(state.calls.begin(), state.calls.end(),
                      [&](auto& call) { return !call->cancelled && call->method == method; });
 }

@@ -203,7 +203,7 @@ TEST_F(TimedCalls, CancelStopsRepeatedCallsWithinTheSameFrame) {
   actor->Repeat(&Actor::TickToSeven, 0, 0.01f);
   Frame(0.2f);
   EXPECT_EQ(actor->ticks, 7);
-  EXPECT_FALSE(actor->IsDue(&Actor::TickToSeven));
+  EXPECT_FALSE(actor->IsScheduled(&Actor::TickToSeven));
 
   actor->ticks = 0;
   actor->Repeat(&Actor::Tick, 0.01f, 0.01f);

@@ -64,6 +64,17 @@ TEST_F(ControlsTest, SliderFollowsTheFingerAndReportsItsFinalValue) {
   EXPECT_EQ(chosen, std::vector<float>{-0.5f});
 }
 
+TEST_F(ControlsTest, TouchingTheThumbOfALongListDoesNotScrollIt) {
+  auto bar = Put<ScrollBar>("bar", {0, 0}, {40, 500});
+  bar->thumb = Put("thumb", {0, 0}, {0, 0}, bar->node);
+  bar->length = 0.001f, bar->value = 0.5f;
+  RunFrames(1);
+  Down({640, 360 + 15});  // the thumb is drawn 40 high
+  EXPECT_NEAR(bar->value, 0.5f, 0.001f);
+  Move({640, 360 + 15 + 46});
+  EXPECT_NEAR(bar->value, 0.4f, 0.001f);
+}
+
 class FieldTest : public ControlsTest {
 protected:
   FieldTest() {

@@ -23,7 +23,7 @@ void ScrollBar::OnLateFrame() {
   if (!thumb || !thumb->rect) return;
   thumb->SetActive(length < 1);
   auto axis = upright ? &Vec2::y : &Vec2::x;
-  float shown = std::max(length, 0.08f), start = (1 - shown) * value;
+  const float shown = ThumbLength(), start = (1 - shown) * value;
   // While the list is pulled past an end, the thumb gets shorter, at most by half.
   thumb->rect->anchorMin.*axis = std::clamp(start, 0.0f, 1 - shown / 2);
   thumb->rect->anchorMax.*axis = std::clamp(start + shown, shown / 2, 1.0f);
@@ -31,14 +31,16 @@ void ScrollBar::OnLateFrame() {
 
 // The point of the thumb that was touched stays under the finger. A touch beside the thumb moves its middle there.
 void ScrollBar::OnTouchDown(const Touch& touch) {
-  float at = At(touch), start = (1 - length) * value;
-  grabbed = at >= start && at <= start + length ? at - start : length / 2;
+  const float at = At(touch), shown = ThumbLength(), start = (1 - shown) * value;
+  grabbed = at >= start && at <= start + shown ? at - start : shown / 2;
   OnTouchMove(touch);
 }
 
 void ScrollBar::OnTouchMove(const Touch& touch) {
-  if (length < 1) Set((At(touch) - grabbed) / (1 - length));
+  if (length < 1) Set((At(touch) - grabbed) / (1 - ThumbLength()));
 }
+
+float ScrollBar::ThumbLength() const { return std::max(length, 0.08f); }
 
 float ScrollBar::At(const Touch& touch) const {
   Vec2 share = ShareAt(node, touch.place);

@@ -51,7 +51,7 @@ public:
   Ref<ScrollView> view;  // the view that it scrolls; null if it is used without one
   bool upright = true;
   float value = 1;      // position from 0 to 1; for an upright bar, 1 is the top
-  float length = 0.2f;  // of the thumb, as a share of the bar
+  float length = 0.2f;  // visible share of the content
   Event<float> changed;
   Ref<Node> thumb;
 
@@ -63,6 +63,7 @@ public:
   bool TakesDrag(Vec2 way) const override { return true; }
 
 private:
+  float ThumbLength() const;           // as a share of the bar; long lists still get a thumb that can be touched
   float At(const Touch& touch) const;  // where along the bar the touch is, 0 to 1
 
   float grabbed = 0;  // where on the thumb the finger holds it, as a share of the bar

@@ -36,15 +36,18 @@ TEST(Dispatcher, TasksDueInOneFrameRunInTheOrderPosted) {
 
 TEST(Dispatcher, RepeatedTasksRunUntilStopped) {
   int runs = 0;
+  bool once = false;
+  MainThreadDispatcher::Invoke([&] { once = true, MainThreadDispatcher::StopRepeat("key"); }, 2.05f);
   MainThreadDispatcher::InvokeRepeat("key", [&] { runs++; }, 0, 1);
-  MainThreadDispatcher::Invoke([] {}, 100);
   MainThreadDispatcher::StopRepeat("");  // does nothing: "" is the key of all one-shot tasks
   RunFrames(10, 0.1f);
   EXPECT_LE(runs, 1);
   RunFrames(10, 0.1f);
   EXPECT_GE(runs, 10);
-  MainThreadDispatcher::StopRepeat("key");
   const int before = runs;
+  RunFrames(1, 0.1f);
+  EXPECT_TRUE(once);
+  EXPECT_EQ(runs, before) << "the repeated task was due in the same frame in which it was stopped";
   RunFrames(20, 0.1f);
   EXPECT_EQ(runs, before);
 }

@@ -44,6 +44,7 @@ void MainThreadDispatcher::OnFrame() {
   for (auto& task : taskList)
     if ((task->delay -= now.delta) <= 0) due.push_back(task);
   for (auto& task : due) {
+    if (std::ranges::find(taskList, task) == taskList.end()) continue;  // stopped by an earlier task of this frame
     Guard(this, "task", task->action);
     if (task->repeat) task->delay = task->interval;
     else taskList.remove(task);

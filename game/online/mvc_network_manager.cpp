@@ -267,7 +267,7 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
     return Fail("LK.JoinRoomFail");
   }
   refusedRooms.insert(room.room);
-  const bool hostsMeanwhile = IsDue(&MVCNetworkManager::SearchWhileHosting);
+  const bool hostsMeanwhile = IsScheduled(&MVCNetworkManager::SearchWhileHosting);
   if (hostsMeanwhile || !NeedsOpponent()) return;
   constexpr size_t most = 2;
   if (refusedRooms.size() < most) return SearchRooms();

@@ -13,7 +13,7 @@ bool BackButton::MustWaitForAnswer() {
   auto asking = lastAsked.value.Get();
   if (!asking || !asking->question) return false;
   constexpr float toAnswer = 3;
-  if (!asking->IsDue(&BackButton::LeaveUnanswered)) asking->Call(&BackButton::LeaveUnanswered, toAnswer);
+  if (!asking->IsScheduled(&BackButton::LeaveUnanswered)) asking->Call(&BackButton::LeaveUnanswered, toAnswer);
   return true;
 }
 

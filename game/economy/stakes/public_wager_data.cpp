@@ -169,7 +169,7 @@ void PublicWagerData::AddWinPriceToLocalUser() {
   lastPrize = ScaleAmount(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);
   if (RollBonus(BattleBonusType::DOUBLE_PRIZE)) lastPrize = lastPrize * 2;
   *PurseOf(level.m_currency) += lastPrize;
-  LogStake("Add win price: ", level.m_price, level.m_currency);
+  LogStake("Add win price: ", lastPrize, level.m_currency);
 }
 
 void PublicWagerData::ProtectWagerWhenLose() {
