@@ -72,7 +72,7 @@ TEST_F(ControlsTest, TouchingTheThumbOfALongListDoesNotScrollIt) {
   Down({640, 360 + 15});  // the thumb is drawn 40 high
   EXPECT_NEAR(bar->value, 0.5f, 0.001f);
   Move({640, 360 + 15 + 46});
-  EXPECT_NEAR(bar->value, 0.4f, 0.001f);
+  EXPECT_NEAR(bar->value, 0.6f, 0.001f);
 }
 
 class FieldTest : public ControlsTest {

@@ -59,7 +59,10 @@ std::optional<Options> ReadOptions(int count, char** words) {
   Options options;
   for (int i = 1; i < count; i += 2) {
     const std::string name = words[i], value = i + 1 < count ? words[i + 1] : "";
-    if (name == "--help") return std::cout << HELP, std::nullopt;
+    if (name == "--help") {
+      std::cout << HELP;
+      std::exit(0);
+    }
     if (name == "--classic" || name == "--online") {
       (name == "--classic" ? options.classic : options.online) = true;
       --i;
