@@ -136,14 +136,15 @@ struct ReportedResult {
   bool IsRunning() const { return seen == "na"; }
 };
 
-// Refuses results that an account sends in the name of its opponent's league player. The exception is a win that the
-// umpire has seen: nobody would give their own win to the opponent.
+// Refuses results in the name of a league player that the opponent claims to be. A win that the umpire has seen is
+// accepted all the same: nobody gives a win away, so the name is the sender's own and the opponent's claim is false.
 static bool MayReport(Sqlite& database, const ReportedResult& reported) {
   const bool hasWon = reported.seen == "win" && reported.outcome == "win";
   if (reported.player == reported.opponentsPlayer && !hasWon) return false;
+  // While neither account has named its league player, a defeat may be reported in the opponent's name.
   const bool isNamed =
       !reported.opponentsPlayer.empty() || !PlayerOf(database, reported.match, reported.account).empty();
-  return isNamed || reported.outcome != "lose" || reported.seen.empty();  // else it's unclear whose defeat it is
+  return isNamed || reported.outcome != "lose" || reported.seen.empty();
 }
 
 // In each match, an account can send results for only one of the league's players.

@@ -1,4 +1,4 @@
-// Switches between the current and the classic kind of battle, and starts a trial of the classic kind.
+// Switches between the standard and the classic battle, and starts a trial of the classic one.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/global.h"

@@ -155,7 +155,8 @@ void NFClientUser::PostGameResult(const std::string& data, const std::string& ro
 void NFClientUser::GetMatchEnd(const std::string& room, Done<NFResponseMatchEnd> done) {
   Send({.method = "GET", .path = "silence?room=" + PercentEncoded(room), .timeout = 5},
        [done = std::move(done)](const HttpAnswer& web) {
-         const bool answered = web.status == 200;  // a missing response is no error: the caller retries
+         // The caller asks again after a failure. So it isn't logged as an error.
+         const bool answered = web.status == 200;
          done(answered ? HttpResponseToCustomResponse<NFResponseMatchEnd>(web)
                        : Failure<NFResponseMatchEnd>(404, "No Http Response"));
        });

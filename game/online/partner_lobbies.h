@@ -1,6 +1,6 @@
 // Panels of the internet lobby for players of a partner platform: a choice between the kinds of matches, and two panels
-// that search for a match for gems. Closing PublicLobbyCorvessa also leaves the gem lobby; closing PrivateLobbyQJP
-// doesn't.
+// that search for a match for gems. Closing PublicLobbyCorvessa returns to the normal lobby, without gems; after
+// closing PrivateLobbyQJP, the lobby keeps offering matches for gems.
 #pragma once
 #include "engine/ui/toggle.h"
 #include "game/foundation/dynamic_panel.h"

@@ -103,7 +103,7 @@ void GameOverPanel::SetPlayerData() {  // player one stands left; both face each
   const CanvasGroupRef& part = animRef;
   part.winLoseBlackBGGroup->SetActive(!match.Draw());
   part.drawBlackBGGroup->SetActive(match.Draw());
-  part.winLoseBlackBGGroup->scale.x = won ? -1 : 1;  // the board opens towards the winner
+  part.winLoseBlackBGGroup->scale.x = won ? -1 : 1;  // mirrors the board for a winner on the left
   const Ref<Node>& speaker = match.Draw() ? part.drawBlackBGGroup
                              : won        ? part.leftCharacterIconGroup
                                           : part.rightCharacterIconGroup;

@@ -1,4 +1,4 @@
-// The pointing glove in the lesson for the current kind of battle; the classic battle's lessons have their own.
+// The pointing glove in the lesson for the standard battle; the classic battle's lessons have their own.
 #pragma once
 #include "game/tutorial/lesson_finger.h"
 

@@ -1,6 +1,6 @@
 // A lesson is a list of steps in a file of content/Tutorial, so a new lesson needs no code. DemoManager plays
-// lessons on the classic battle's board. MVCTutorialManager plays them in the current kind of battle, where steps have
-// only a caption, a board, a goal and praise.
+// lessons on the classic battle's board. MVCTutorialManager plays them in the standard battle, where steps have only a
+// caption, a board, a goal and praise.
 //
 //   <Lesson>
 //     <steps name="TrashABubble" title="LK.Lesson.Throwing" caption="LK.Lesson.Throw" announce="4"

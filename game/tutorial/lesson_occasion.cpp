@@ -1,4 +1,4 @@
-// A lesson in the current kind of battle, not the classic one.
+// A lesson in the standard battle, not the classic one.
 #include "game/battle_model/controls/occasion.h"
 #include "game/foundation/character_global_info.h"
 #include "game/tutorial/tutorial_data_manager.h"

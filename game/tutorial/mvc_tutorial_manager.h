@@ -1,4 +1,4 @@
-// The lesson for the current kind of battle; the classic battle has its own. It consists of stages, and each stage of
+// The lesson for the standard battle; the classic battle has its own. It consists of stages, and each stage of
 // parts. Each part plays one step of the lesson: it shows a sentence, then waits until the player has done what the
 // sentence says, has pressed a button, or some time has passed. Every battle scene contains this manager; outside
 // lessons it destroys itself.

@@ -44,7 +44,7 @@ public:
   static void LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen, bool preload);
 
   static void LoadAimingLesson(const std::string& nextScene);  // opens the short lesson about aiming
-  static void LoadBattleLesson(const std::string& nextScene);  // opens the lesson for the current kind of battle
+  static void LoadBattleLesson(const std::string& nextScene);  // opens the lesson for the standard battle
   static void LoadNextScene();  // loads the scene that the caller named; call once per lesson
 
   static TutorialDataManager* Instance();  // null if the scene has none

@@ -154,7 +154,7 @@ TEST(PlayAccount, FailedSignUpOrLoginShowsTheReasonAndCanBeRetried) {
   game.WaitForScene(title);
 }
 
-TEST(PlayAccount, PlayersCanSignInWithADeviceNameInsteadOfAPassword) {
+TEST(PlayAccount, PlayersCanSignInWithoutAPasswordByANameStoredOnTheDevice) {
   Game game({"--scene", "QuickPlay"});
   game.Press("LogIn");
   game.Press("ByDevice");

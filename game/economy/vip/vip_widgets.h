@@ -41,7 +41,7 @@ private:
 
   Ref<Template> itemTemplate, picture;
   Ref<Node> pictureGrid;       // may be missing
-  int columns = 3, lines = 2;  // without a `pictureGrid`: pictures per line, and lines of pictures in all rows together
+  int columns = 3, lines = 2;  // without a `pictureGrid`: at most this many pictures in a line, and lines in the group
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };

@@ -45,7 +45,7 @@ constexpr LaneEnd EndOfLane(int lane) {
   return ENDS[lane];
 }
 
-// Converts lanes to the aims of the current kind of battle (not the classic one), and back.
+// Converts lanes to the aims of the standard battle, and back.
 AimTarget AimInto(int lane);
 int LaneFor(AimTarget aim);  // 0 if the aim isn't a lane
 

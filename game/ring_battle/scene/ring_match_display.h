@@ -1,5 +1,5 @@
-// Shows a classic match on the screen of the current kind of battle: after each step it copies the state into the model
-// that the view draws, and forwards events. The rules never read this copy.
+// Shows a classic match on the screen of the standard battle: after each step it copies the state into the model that
+// the screen draws, and forwards events. The rules never read this copy.
 #pragma once
 #include <map>
 
