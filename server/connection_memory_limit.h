@@ -1,6 +1,6 @@
-// Limits the memory that connections hold: incoming and queued requests, replies, and connections for matches before
-// their sign-in. When the total is too high, connections that hold much and have stalled for long are closed; clients
-// that send or read steadily stay. For the network thread only.
+// Limits the memory that connections hold: web requests, including queued ones, their replies, and game links
+// (game_links.h) that haven't sent a valid key yet. When the total is too high, connections that hold much and have
+// stalled for long are closed; clients that send or read steadily stay. For the network thread only.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -20,8 +20,8 @@ public:
 
   // Keeps `close`, and the objects that it captures, until `Remove`.
   uint64_t Add(const std::string& caller, std::function<void()> close);
-  // Call it when a request or reply begins: the connection counts as stalled only from then on. Pass the account once
-  // it is known.
+  // Call it when a request or reply begins: it resets the time for which the connection has stalled. Pass the account
+  // once it is known.
   void BeginTransfer(uint64_t id, const std::string& caller, const std::string& account = "");
   void Update(uint64_t id, size_t size, size_t moved);  // bytes held now, and bytes just sent or received
   void Remove(uint64_t id);

@@ -96,7 +96,7 @@ private:
   std::atomic<bool> isDamaged = false;
   std::shared_mutex inUse;  // shared by readers and the writer, exclusive in `Repair`
   std::optional<Sqlite> writer;
-  std::optional<RawDatabase> raw;  // kept until `idle` and `writer` are closed: closing it releases their locks
+  std::optional<RawDatabase> raw;  // close it after `idle` and `writer`, or they lose their locks on the file
   ConfirmedLog confirmed;
   std::atomic<uintmax_t> size = 0;  // of the file, which never shrinks
   int logged = 0;                   // pages in the write-ahead log

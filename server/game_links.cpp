@@ -38,14 +38,14 @@ namespace {
 
 constexpr size_t LongestFrame = 16 << 10, MostUnsent = 256 << 10;
 constexpr double CommonSize = 400;  // bytes; a longer frame counts as several messages
-// Opening a link counts as this many messages. The rate limit must still let a game reconnect every half second.
+// The rate limit counts opening a link as this many messages. It must still let a game reconnect every half second.
 constexpr double NewLink = 5;
 constexpr auto LoginTimeout = std::chrono::seconds(30);       // from connecting to a valid key
 constexpr auto IdleTimeout = std::chrono::seconds(300);       // games send a heartbeat every 100 s
 constexpr auto CloseReplacedAfter = std::chrono::seconds(5);  // time for the replaced game to read the reason
 constexpr auto CloseRejectedAfter = std::chrono::seconds(1);  // slows down reconnecting
 constexpr double BurstSeconds = 10;   // after a pause, a player may send the messages of this many seconds at once
-constexpr double ExpensiveWork = 10;  // the queue counts the start of a battle or a link as this many messages
+constexpr double ExpensiveWork = 10;  // in the queue, starting a battle or a link counts as this many messages
 
 class GameLink;
 

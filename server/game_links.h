@@ -1,6 +1,7 @@
 // The game links: TCP connections that relay messages between the two players of a room. A client first sends the key
 // from its login. From then on the sender of each message is known by the connection, whatever the message claims.
-// Links with a valid key have a thread of their own, so that web calls and other connections never delay a match.
+// Links with a valid key are all handled on one separate thread, so that web calls and other connections never delay a
+// match.
 #pragma once
 #include <memory>
 #include <string>

@@ -51,9 +51,8 @@ bool Renew(Sqlite& database, const std::string& match, const std::string& host, 
   return true;
 }
 
-// `host` or `guest` may own this league match together with a third player, after a battle that one of them left. Then
-// this deletes their claim if the third player left, or if `host` or `guest` left and has reported the defeat: the
-// third player may have been a stranger.
+// Frees a league match that `host` or `guest` owns together with a third player, perhaps a stranger. It does so only if
+// the third player left their battle, or if `host` or `guest` left it and has reported the defeat.
 void FreeIfBrokenOff(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (database.Execute(
           "DELETE FROM claim WHERE match = ?1 AND (one IN (?2, ?3) OR other IN (?2, ?3)) AND (whoLeft NOT IN"
@@ -141,7 +140,8 @@ struct ReportedResult {
 static bool MayReport(Sqlite& database, const ReportedResult& reported) {
   const bool hasWon = reported.seen == "win" && reported.outcome == "win";
   if (reported.player == reported.opponentsPlayer && !hasWon) return false;
-  // While neither account has named its league player, a defeat may be reported in the opponent's name.
+  // If the umpire followed the match, refuse a defeat until one of the accounts has named its league player: the sender
+  // could make the opponent lose by using the opponent's name.
   const bool isNamed =
       !reported.opponentsPlayer.empty() || !PlayerOf(database, reported.match, reported.account).empty();
   return isNamed || reported.outcome != "lose" || reported.seen.empty();

@@ -25,7 +25,8 @@ public:
   ConnectionAcceptor(boost::asio::io_context& network, const ServerSettings& settings, int port);
   ~ConnectionAcceptor();
   int Port() const;
-  void Start(std::function<void(boost::asio::ip::tcp::socket)> onConnected);  // called on the network thread
+  // Passes each accepted connection to `onConnected`, on the network thread.
+  void Start(std::function<void(boost::asio::ip::tcp::socket)> onConnected);
 
   RecentUses recentConnections;  // how often each address connected lately
 
