@@ -30,7 +30,8 @@ private:
   SCENE_COMPONENT(InitCtrl, Component)
 };
 
-// Starts without any services: opens the first lesson once, afterwards the title screen.
+// Starts the game without any services. Opens the title screen, or the first lesson if the player hasn't finished or
+// skipped it yet.
 class LoadScreenCanvas : public Component {
 public:
   void OnStart() override;

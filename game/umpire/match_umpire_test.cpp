@@ -94,8 +94,8 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
   }
 }
 
-// Each client reports only once that it is ready. If the opponent is disconnected at that moment, the server repeats
-// the message later. Otherwise the opponent would wait forever.
+// A client repeats "ready" while it waits for the opponent. If the server knows that both are ready, the opponent's
+// "ready" may have been lost, so the server sends it again.
 TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReadyToAPlayerWhoMissedIt) {
   Begin();
   EXPECT_EQ(match.TakeReply(Host), "");

@@ -167,7 +167,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
   view.StunBreakDoubleTapTransparency->opacity = 0;
   view.StunCounter->node->SetActive(false);
   view.ActiveBase->flash = 0;
-  if (int(revengeSuperLevel) == 100) return;  // the meter is still full: a free stun break shows no shock wave
+  if (int(revengeSuperLevel) == 100) return;  // the meter is still full, so the stun break was free: no shock wave
   Start(&RevengeAnimationController::CharacterFlashHelper, Color{0, 1, 0}, 1.0f);
   SpreadBase(view, 6);
   SpreadBase(view, 3.5f);

@@ -23,7 +23,7 @@ public:
     // The special bubble that this side's `BubbleHolderUIController` offers.
     Model::BubbleTypes BubbleType = Model::BubbleTypes::NA;
     ByType<Color> glow;
-    float TextAnimationSwapRate = 0.25f;  // the bubble's name changes colour after this many seconds
+    float TextAnimationSwapRate = 0.25f;  // seconds between two colour changes of the bubble's name
   };
   struct RevengeClips {
     Ref<Clip> RevengeSuperFire, StunnerShock;

@@ -68,7 +68,7 @@ void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function
   onCloseDoneAction = std::move(onCloseDone);
   onOpenDoneAction = std::move(onOpenDone);
   if (ShowBattleGates) {
-    DialogManager::CloseAll();  // a dialog would cover the gates, or offer to leave too late
+    DialogManager::CloseAll();  // an open dialog would cover the gates
     Start(&MVC_GameScene_Activator::CloseGates);
   } else {
     LoadNextScene();

@@ -77,7 +77,7 @@ static Vec2 AboveHead(const View_Objects& side) {  // a place for points, which 
 
 Routine View_Core::RozAzOr_Setup() {
   auto& inker = *CurrentMatch()->RozAzOr_Player;
-  // In matches between two people the finisher runs at normal speed.
+  // Touches speed up the finisher, but not in a match of two people on different devices.
   if (IsBotShooting() || !Character_GlobalInfo::OpponentIsPerson()) Start(&View_Core::SpeedUpInk);
   RozAzOr_Hud->SetActive(true);
   RozAzOrBar->node->SetActive(true);

@@ -53,7 +53,8 @@ static int ChosenGrid(const Model_Player& player) {  // 0: the board of the figh
 
 void View_Objects::ShowBoardPicture(const Model_Core& model) {
   auto& view = *View_Core::Instance();
-  const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // the player's own rings are empty in a puzzle
+  // In a puzzle the player's own board is empty, so it has a picture of its own, and neither whirlpools nor lanes.
+  const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);
   Grid->flipX = LeftSide;
   if (puzzle) Grid->picture = view.PicturesOf(Clan()).puzzleBoard;
   else if (const int look = ChosenGrid(*m_PlayerModel))

@@ -33,7 +33,7 @@ void View_ScorePopUp::ShowPoints(int points) {
 bool View_ScorePopUp::Add(int points) {
   if (passed >= LifeSpan) return false;
   Score += points;
-  passed = std::min(passed, 0.2f);  // starts to rise again, at full size
+  passed = std::min(passed, 0.2f);  // the pop-up rises again, but doesn't grow from nothing again
   return true;
 }
 

@@ -19,8 +19,8 @@ void View_SideScore::SyncScore(int digits) {
 }
 
 Vec2 View_SideScore::PositionForPoints(Vec2 place) {
-  // The pop-ups of a chain form a column: LINE is the distance between two of them, BESIDE how far the column stands
-  // from the first one.
+  // The first pop-up of a chain stays at its place. The others form a column beside it: BESIDE is the column's distance
+  // from the first pop-up, LINE the height of one line.
   static constexpr float LINE = 38, BESIDE = 26;
   const double since = now.time - std::exchange(lastPointsTime, now.time);
   if (since > 0 && since < 2 * BubblePopSubsequentDelay) {
