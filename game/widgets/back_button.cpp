@@ -22,7 +22,7 @@ void BackButton::OnEnable() { Listen(node->Get<Button>()->click, &BackButton::On
 void BackButton::OnClick() {
   if (!Character_GlobalInfo::MayHaveOpponentWaiting()) return Leave();
   auto stay = IfHere([this] {
-    question = nullptr;  // so that the battle needn't wait while the dialog closes
+    question = nullptr;  // MustWaitForAnswer returns false from now on, although the dialog is still closing
     Cancel(&BackButton::LeaveUnanswered);
   });
   question =

@@ -47,7 +47,8 @@ public:
   CharacterNameID selection() const;
   void SetSelection(CharacterNameID character);
   void ChangeSelection(CharacterSelectScrollViewItem* item);
-  void CancelSelection();  // selects all characters; does nothing while generalButton is off
+  // Selects all characters. generalButton calls it when it is turned on or off; if off, the selection stays.
+  void CancelSelection();
   void OnScrollLeft() { ScrollPages(-1); }
   void OnScrollRight() { ScrollPages(1); }
 

@@ -28,13 +28,13 @@ private:
   SCENE_COMPONENT(FadeInAfterSeconds, Component)
 };
 
-// Fades in an image while a counter rises to 99, then activates other objects. The counter then falls again, and at the
-// end everything is hidden.
+// Fades in an image, and activates other objects about 100 / `fadeSpeed` seconds later. After as much time again, hides
+// the image and the parent of this node.
 class FadeInAndActivate : public Component {
 public:
   Ref<Image> ThingToFadeIn;
   std::vector<Ref<Node>> ThingsToActivate;
-  int fadeSpeed = 2;  // change of the opacity per second
+  int fadeSpeed = 2;  // change of `opacity` per second
   bool FinishedFadeIn = false, FinishedFadeOut = false;
 
   void OnCreate() override;
@@ -43,7 +43,7 @@ public:
 private:
   void Show(bool on);
 
-  float opacity = 0;  // also the counter: the image is opaque from 1 to 99
+  float opacity = 0;  // rises to 99 and falls to 1, to measure the time; from 1 upwards, the image is opaque
 
   SCENE_COMPONENT(FadeInAndActivate, Component)
 };

@@ -14,7 +14,7 @@ bool LoadingDuel::IsPlayerReading() {
 }
 
 void LoadingDuel::OnEnable() {
-  static constexpr double FALLING = 0.5, READING = 1.5;  // seconds
+  static constexpr double FALLING = 0.5, READING = 1.5;  // seconds: the curtain falls, then the card can be read
   readUntil = now.real + FALLING + READING;
   WaitSkipping::ResetUnlessKept();
   auto text = [](CharacterNameID fighter, const char* which) { return "LK.Character." + NameOf(fighter) + which; };

@@ -56,7 +56,7 @@ private:
   Ref<Label> infoTxt, strategyTxt;
   std::vector<Ref<Image>> skillLvImageList;
   Ref<LoadingPanelPoseLoader> poseLoader;
-  size_t currentData = size_t(-1);  // the card to be shown next
+  size_t currentData = size_t(-1);  // index of the next card, not of the card on the screen
   bool init = false;
 
   SCENE_COMPONENT(LoadingPanel_Type, Component)

@@ -10,7 +10,7 @@
 #include "game/player_data/choices.h"
 
 constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f, cinema = 21 / 9.0f;
-constexpr float backdropHeight = 960;  // height of a canvas at 4:3
+constexpr float backdropHeight = 960;  // in canvas units; a 4:3 screen is as high
 
 float ScreenAspect() { return screenSize->x / screenSize->y; }
 float ClampedAspect() { return std::clamp(ScreenAspect(), tablet, cinema); }

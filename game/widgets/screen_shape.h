@@ -62,7 +62,7 @@ public:
 };
 
 // The components whose names begin with Ratio adapt elements to tablets (aspect ratios below 3:2). On a tablet, the
-// element takes the values of the Tablet… fields. These keep its other values until the window is resized.
+// element's own values and those in the Tablet… fields are swapped.
 
 class RatioRectTransformAdjuster : public Component {
 public:

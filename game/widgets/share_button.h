@@ -18,7 +18,7 @@ private:
   Routine TakeScreenshotAndShare();
   void OnShareWindowOpened();
 
-  bool recordShare = true;  // true: the share counts towards TAKO_ROCKSTAR, and then hides the button
+  bool recordShare = true;  // true: sharing counts towards unlocking TAKO_ROCKSTAR, and hides the button
 
   SCENE_COMPONENT(ShareScreenButton, Component)
 };

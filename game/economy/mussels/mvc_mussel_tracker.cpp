@@ -59,7 +59,7 @@ void MVC_MusselTracker::CheckForRecharge() {
 
 void MVC_MusselTracker::Recharge(std::chrono::seconds elapsed, bool sinceStored) {
   long recharged = elapsed / RechargeTimeSpan;
-  if (recharged || sinceStored) {  // the rest of `elapsed` already counts towards the next mussel
+  if (recharged || sinceStored) {  // counts as if recharging had started `elapsed` ago
     TimeUntilNextRecharge = float((RechargeTimeSpan - elapsed % RechargeTimeSpan).count());
     if (recharged) SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * recharged);
   } else {

@@ -17,7 +17,7 @@ private:
 
   Ref<TextField> pinInputField;
   Ref<Button> pinConfirmButton, pageButton;
-  std::string request;  // the network's id for the request to follow; empty until the network has responded
+  std::string request;  // the social network's id for this attempt to follow the game; empty until it has responded
 
   SCENE_COMPONENT(FollowCanvas, DynamicUISingleton<FollowCanvas>)
 };

@@ -23,7 +23,7 @@ public:
 
 private:
   ShopPage page = ShopPage::None;          // the open page
-  ShopPage previousPage = ShopPage::None;  // the page that the back button reopens, if any
+  ShopPage previousPage = ShopPage::None;  // the page whose link opened `page`, if any; the back button returns to it
   Ref<Node> startPage;
   Ref<Node> pageParent;
   std::vector<Ref<Button>> pageButtons;  // in the order of ShopPage

@@ -5,7 +5,7 @@
 
 class VIP : public VIPProducts {
 public:
-  static void Init();    // call it when the player's record has been loaded; allows one reminder to renew
+  static void Init();    // call it when the player's record has been loaded; one reminder to renew may appear after it
   static void DeInit();  // call it when the player signs out
   static void ApplyFreeVIPForNewUser();  // the gift for new players; only the first call has an effect
   static void NoticeVIPExpire();         // the title screen calls it to show notices that are due

@@ -40,8 +40,9 @@ private:
   void AddPicture(Node* place, const Row& content, size_t at);
 
   Ref<Template> itemTemplate, picture;
-  Ref<Node> pictureGrid;       // may be missing
-  int columns = 3, lines = 2;  // without a `pictureGrid`: at most this many pictures in a line, and lines in the group
+  Ref<Node> pictureGrid;  // may be missing
+  // The pictures per line, and the lines that all kinds of items share. Not used if there is a `pictureGrid`.
+  int columns = 3, lines = 2;
 
   SCENE_COMPONENT(VIPItemGroup, Component)
 };
