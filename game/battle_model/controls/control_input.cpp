@@ -138,7 +138,9 @@ float Control_Input::HeightOf(AimTarget aim) const {
 
 void Control_Input::UpdateInput() {
   auto touch = FindTouch(touchID);
-  const bool stale = AimSegment == AimTarget::Opponent_Hit;  // only a Stunner aims there, and may have been unloaded
+  // A finger that rests keeps its aim. But an aim at the opponent needs a Stunner, which the player may have switched
+  // for another bubble meanwhile.
+  const bool stale = AimSegment == AimTarget::Opponent_Hit;
   if (!touching || !touch || (LastTouchPos == touch->place && !stale)) return;
   const AimTarget before = AimSegment;
   FollowFinger(*touch);

@@ -50,7 +50,9 @@ private:
   void SendRequests();  // sends the input of finger and keys to the match
   void AimAndShoot(Model::Model_Player& player);
 
-  double ignoreTouchesUntil = 0;  // as in now.real, in seconds; earlier touches only skip the intro
+  // Touches aim only once `now.real` has reached this time. Taps during the intro postpone it, so that one tap too many
+  // doesn't shoot.
+  double ignoreTouchesUntil = 0;
 
   bool touching = false;
   int touchID = 0;  // the finger that aims

@@ -148,7 +148,8 @@ TEST(Hits, ReboundPopsOrSticksInTheShootersOwnRing) {
     EXPECT_EQ(messages.About(Player::Two), c.toTwo);
     EXPECT_EQ(match.one.ScoreCard.baseScore, c.score);
     EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
-    EXPECT_NEAR(stun, c.laterChange ? 3 * 0.3f * 1.125f : 0, 0.021f);  // only a counter stuns: like 3 cross-linked pops
+    // Only the counter causes a stun: 0.3 s for each of the 3 bubbles, times 1.125 for the cross link.
+    EXPECT_NEAR(stun, c.laterChange ? 3 * 0.3f * 1.125f : 0, 0.021f);
   }
 }
 

@@ -7,10 +7,13 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float SEEN_EARLIER_THERE = 1;        // seconds by which the peer's device may see a hit earlier
-static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;    // per match, since the connection may have stalled
-static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;  // per match; a cheating client could skip bubbles with them
-static constexpr float NEARLY_FULL = 60;  // at this level of the peer's meter here, it may be full on the peer's device
+static constexpr float SEEN_EARLIER_THERE = 1;      // seconds by which the peer's device may see a hit earlier
+static constexpr int MAX_ACCEPTED_EARLY_SHOTS = 2;  // per match, since the connection may have stalled
+// After this many early shots in a match, further ones make the peer wait. Otherwise a cheating client could get rid of
+// unwanted bubbles by shooting them too early: even a rejected shot uses up its bubble.
+static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;
+// Meter level (of 100) from which a peer may load a super: on the peer's own device, the meter may already be full.
+static constexpr float NEARLY_FULL = 60;
 
 // The umpire is stricter: it receives each device's messages sooner than the opponent does, and corrects both devices.
 // Games only use their own tolerances in matches without an umpire.
@@ -32,8 +35,8 @@ void PeerActionChecker::Start(const Model_Player& peer) {
 void PeerActionChecker::Update(const Model_Player& peer) {
   if (!IsActive()) return;
   const float before = std::exchange(now, peer.model.GameTime);
-  if (peer.StunnedTime <= peer.FullReloadTime)
-    reloadTime += now - before;  // a stun's last part is the reload that it interrupted
+  // A stun is prolonged by the rest of the reload that it interrupts. So its last part counts as reload time.
+  if (peer.StunnedTime <= peer.FullReloadTime) reloadTime += now - before;
   if (peer.StunnedTime == 0) stunnedSince = now;
   RecordSituation(peer);
 }

@@ -37,7 +37,8 @@ public:
   // The Allows... functions return false for impossible actions. `kept` is the bubble that the peer holds besides
   // `shot`, `drawn` the number of new bubbles that the peer has got in the match; 0: not sent.
   bool AllowsShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn);
-  bool AllowsSuper(const Model_Player& peer, BubbleTypes super) const;  // the meter is charged when the super is shot
+  // AllowsSuper is for loading a super, AllowsSuperShot for shooting it, which empties the meter.
+  bool AllowsSuper(const Model_Player& peer, BubbleTypes super) const;
   bool AllowsSuperShot(Model_Player& peer);
   bool AllowsStunBreak(Model_Player& peer);
   void AddBubble(BubbleTypes bubble);  // for a bubble that wasn't chosen at random, such as a super

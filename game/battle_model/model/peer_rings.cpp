@@ -19,12 +19,15 @@ static constexpr float MAX_DELAY = 4;            // seconds by which received ri
 static constexpr float MAX_RECENT_HITS = 12, HITS_FORGIVEN_PER_SHOT = 0.25f;
 static constexpr int MAX_UNEXPLAINED_HITS = 4;  // per match, for bubbles that this ring never had
 static constexpr float REMEMBERED = 10;         // seconds for which earlier states of a ring are kept
-static constexpr int MAX_HITS_FOR_A_WIN = 5;    // an opponent can't win if corrections added more hits to their rings
+// If the opponent wins only because corrections added bubbles to their rings, and popping these takes more hits than
+// this, the match ends in a draw.
+static constexpr int MAX_HITS_FOR_A_WIN = 5;
 
 // Returns the hits needed to pop those bubbles of `remote` that aren't in `local`. Bubbles may have moved along the
 // ring, but keep their order, so these are the bubbles outside the longest common subsequence.
 static int HitsAdded(std::span<const BubbleTypes> local, std::span<const BubbleTypes> remote) {
-  std::vector<int> explained(remote.size() + 1);  // [i]: hits for those of the first i bubbles that are in both
+  // explained[i]: hits for the longest common subsequence of `local` and the first i bubbles of `remote`
+  std::vector<int> explained(remote.size() + 1);
   int all = 0;
   for (BubbleTypes kind : remote) all += HitsToClear(kind);
   for (BubbleTypes old : local) {

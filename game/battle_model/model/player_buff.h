@@ -26,7 +26,8 @@ public:
   void SetBuffValue(BattleBonusType kind, int value);
   void AddBuffValue(BattleBonusType kind, int offset);
   void LoadDefault();
-  void LoadFromLocalPlayer(const std::function<int(BattleBonusType)>& bonusOf);  // one entry for each kind
+  // Replaces all entries with the values that `bonusOf` returns.
+  void LoadFromLocalPlayer(const std::function<int(BattleBonusType)>& bonusOf);
 
   std::string ToJson() const;
   bool LoadFromJson(std::string_view json);  // on failure logs, leaves no entries and returns false

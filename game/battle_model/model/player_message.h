@@ -19,7 +19,7 @@ enum class Techniques {
   Stun = 5,
   Suicidal = 6,      // the player's shot came back and popped the player's own bubbles
   Interception = 7,  // the player's shot should have popped bubbles, but stuck
-  Counter = 8,       // the player's returning shot popped own bubbles, because the opponent had popped the front one
+  Counter = 8,       // the player's shot should have come back and stuck, but popped the player's own bubbles
   Gift = 9,          // the player's shot stuck to the opponent's ring
   StunBreak = 10,
   SuperShotReady = 11,
