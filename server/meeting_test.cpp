@@ -173,7 +173,7 @@ TEST_F(ServerTest, PrivateRoomIsFoundDespiteManyWrongNumbersFromTheSameAddress) 
 
   bob->Join(room);
   ann->Call("DELETE", "/room");
-  bob->Host();  // a public room, while he waits for ann
+  bob->Host();  // a public room, so that 4711 is no longer the number of his last room
   for (int i = 0; i < 9; i++)
     EXPECT_EQ(bob->Call("GET", "/rooms?number=4711")["code"], 0)
         << "the number of an earlier match must not count as a guess";

@@ -100,7 +100,8 @@ struct PoolPayments {
     std::vector<int64_t> left;
     while (pools.Next())
       if (!rooms.IsRunning(pools.Text(1))) left.push_back(pools.Integer(0));
-    PayWinners(write);  // first, so that winners aren't refunded: ended rooms have already reported theirs
+    // First pay the winners, whom ended rooms have already reported. Only pools without a winner are left to refund.
+    PayWinners(write);
     for (int64_t pool : left) Pay(write, pool, "");
   }
 };

@@ -56,8 +56,8 @@ bool Room::WinsIfOpponentLeaves(const std::string& player) const {
          bubbles[isGuest] > bubbles[!isGuest];
 }
 
-// If the loser of a knockout still has bubbles on the server, the knockout is known only from the loser's own game. It
-// counts only if the opponent would also win when the loser leaves. Otherwise the report counts as leaving: see
+// A game may report that its player was knocked out, although the server still sees bubbles in that player's rings.
+// Then the opponent wins only if `WinsIfOpponentLeaves` is true. Otherwise the report counts as leaving: see
 // `IsConceded`.
 int Room::Result() const {
   const int result = match.Result();

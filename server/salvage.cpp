@@ -228,7 +228,7 @@ public:
     file.Execute("COMMIT");
   }
 
-  std::vector<std::string> incomplete;  // the ids of players
+  std::vector<std::string> incomplete;  // the ids of players whose records were not found complete
 
 private:
   // Finds players whose records don't have the size that is stored with their account.

@@ -175,9 +175,9 @@ TEST_F(ServerTest, ConnectionFloodDoesNotDisconnectAnotherPlayerAtTheAddress) {
 }
 
 TEST_F(ServerTest, ANewcomerCanConnectFromAnAddressAtItsLimit) {
-  // An address at its limit loses the connection whose owner has the most connections. Those without a login belong to
-  // the address, and 30 of them count as one. The newcomer's connection raises this count from 1 to 2, and must not be
-  // closed for that.
+  // If an address has too many connections, the server closes one of the owner who has the most. Connections without a
+  // login have the same owner, the address, and 30 of them count as one. The newcomer's raises this count from 1 to 2.
+  // The older ones must get the new count, too: otherwise the server would close the newcomer's.
   Start({.limits = {.connections = 29}});
   CallersOfServer callers{uint16_t(server->WebPort())};
   for (int i = 0; i < 29; i++) callers.Call("POST /login HTTP/1.1\r\nContent-Length: 9\r\n\r\n");

@@ -11,7 +11,9 @@ namespace Backend {
 
 namespace {
 
-constexpr int ThreadsPerJob = 4;  // threads for each job that may run at once, since some of them wait for the disk
+// A pool that runs up to N jobs at once has N * ThreadsPerJob threads, because jobs that are waiting for the disk don't
+// count: see `WorkTimer::Pause`.
+constexpr int ThreadsPerJob = 4;
 
 thread_local WorkTimer* current = nullptr;
 

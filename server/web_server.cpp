@@ -120,14 +120,14 @@ struct WebListener {
   const size_t longestBody;
   const std::shared_ptr<RepeatedRequests> repeatedRequests = std::make_shared<RepeatedRequests>();
   ConnectionLimit idle, transferring;  // idle connections; those that are still sending a request or reading a reply
-  // Connections whose request is queued or in progress. Five times as many are allowed, because a whole school may send
-  // requests from one address.
+  // Connections whose request is queued or in progress. An address may have five times as many of them as idle ones,
+  // because a whole school may send requests from one address.
   ConnectionLimit handling;
   // By account or address. Each connection holds the entry of its owner, so the entry's `use_count` is the number of
   // the owner's connections.
   RecentUses connectionOwners;
   JobLimiter authenticationByAddress{4}, callsByAccount{2, 50};
-  JobLimiter signInsByAccount{1};  // its queue has no limit, because strangers could fill it
+  JobLimiter signInsByAccount{1};  // no limit for its queues: strangers could fill them, and lock the owners out
   // By `Cost`: how many requests of an address run at once. Any number may wait, because a whole school may share an
   // address.
   std::array<JobLimiter, 5> callsByAddress{{{8}, {2}, {1}, {1}, {1}}};
@@ -170,7 +170,9 @@ private:
     };
   }
 
-  bool IsNew() {  // true only once: if all others make progress, the new connection is closed
+  // Whether the connection, a request or a reply has just begun. Only the first call after that can return true, so
+  // that `CloseIfStalled` spares a new connection once, but not each time.
+  bool IsNew() {
     constexpr auto justNow = std::chrono::milliseconds(100);
     return std::chrono::steady_clock::now() - std::exchange(startedAt, {}) < justNow;
   }
@@ -355,7 +357,7 @@ private:
     }
     const Price price = route.price ? route.price(player, request) : Price();
     const std::string& account = route.open ? price.account : player.id;
-    if (account.empty()) return QueueByCost(price.cost);  // a connection has one request at a time: no queue needed
+    if (account.empty()) return QueueByCost(price.cost);  // without an account, there is no queue by account
     if (route.open) client.withinAddress = listener->workers.accounts.Of(account);
     JobLimiter& limiter = route.open ? listener->signInsByAccount : listener->callsByAccount;
     JobSlot now = limiter.Take(account, client.QueuePlaceAtAddress(),
@@ -504,7 +506,7 @@ private:
   bool isPlayers = false;                // `owner` is an account
   ConnectionLimit* waitingIn = nullptr;  // where it waits, with the id `waitingId`
   uint64_t waitingId = 0, memoryId = 0;
-  // When the connection, its request or its reply began. `IsNew` resets it, so it spares a connection only once.
+  // When the connection, its last request or its last reply began. `IsNew` resets it.
   std::chrono::steady_clock::time_point startedAt = std::chrono::steady_clock::now();
   size_t progress = 0;       // bytes moved since the wait began
   int unread = 0;            // bytes in the send buffer at the last check

@@ -114,7 +114,7 @@ void RawDatabase::ReadLog() {
   if (salts != noted) confirmed = 0;  // the log has started again: the confirmed pages are in the database file
 
   bool isUnbroken = isHeadGood, isSeedGood = isHeadGood;
-  size_t last = pages;  // the last page of the database, as far as it is certain
+  size_t last = pages;  // the highest page number in the file, or in an undamaged part of the log
   const size_t count = (LengthOf(log) - LogHead) / (FrameHead + LogPage);
   for (size_t i = 0; i < count; i++) {
     const std::string bytes = ReadAt(log, LogHead + i * (FrameHead + LogPage), FrameHead + LogPage);

@@ -55,7 +55,7 @@ private:
   };
   void ReadLog();
   std::string PageInLog(size_t frame);
-  std::string PageInFile(size_t number);  // shorter, or "", at the end of a file that was cut
+  std::string PageInFile(size_t number);  // less than a page, or "", if the file ends before the page does
 
   const std::string name;
   std::ifstream file;  // closing it releases SQLite's locks on the database, so it is opened only for `WriteImage`

@@ -55,5 +55,6 @@ SCENE_ENUM(PlayerRegion, World, Africa, Asia, Europe, Americas, Oceania)
 
 class CountryToRegion {
 public:
-  static PlayerRegion ToRegion(Flag flag);  // World for NAFlag, unknown numbers, and Uganda
+  // World for NAFlag, unknown numbers, and Uganda, whose players are on no region's leaderboard.
+  static PlayerRegion ToRegion(Flag flag);
 };
