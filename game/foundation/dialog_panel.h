@@ -29,7 +29,7 @@ public:
   DialogPanel* RemoveCloseEventToCancelButton();
   DialogPanel* RemoveCloseEventToConfirmButton();
 
-  DialogPanel* HighlightCancel();  // makes "cancel" the safe answer: see HighlightSafeButton
+  DialogPanel* HighlightCancel();  // for questions whose safe answer is "cancel": see HighlightSafeButton
 
   // Shows a picture of the item beside the message. Pictures of fighters have wide margins: pass a larger `size`.
   DialogPanel* ShowItemPicture(Picture* what, float size = 1);

@@ -47,7 +47,7 @@ void PanelShades::Update() {
   std::ranges::sort(shades, std::greater{}, [](auto& shade) { return shade.node->SiblingIndex(); });
   static constexpr float DARK = 0.66f;  // opacity of the usual shade
   Image* topmost = nullptr;             // the LOWER_SHADES layer of the topmost dark shade
-  float takenOver = 0;                  // how much of the lower shades' darkness `topmost` has replaced, from 0 to 1
+  float takenOver = 0;                  // how far the lower shades have faded out, from 0 to 1
   for (auto& [panel, node] : shades) {
     node->SetActive(panel->Active());
     if (!panel->Active()) continue;

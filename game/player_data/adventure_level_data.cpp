@@ -34,7 +34,7 @@ int AdventureLevelStarMapping::StarsFor(int score) const {
 }
 
 std::optional<int> AdventureLevelStarMapping::ScoreForNextStar(int stars) const {
-  // The first star needs only a win, no score.
+  // There is no score to beat for the first star: every win earns it.
   const int passed = stars == 1 ? scoreFor2Stars : stars == 2 ? scoreFor3Stars : 0;
   return passed ? std::optional(passed + 1) : std::nullopt;
 }

@@ -72,7 +72,7 @@ public:
 
 class AdventureProgress : public Dictionalizer::FirebaseDictionalizer {
 public:
-  // Percentage of ink with which each of the first four stages starts.
+  // Each stage has an ink meter. On the first four stages it starts at these percentages, on all others at 0.
   static constexpr std::array INITIAL_INK{80, 70, 60, 50};
 
   AdventureProgress(CharacterNameID character, const FirebaseDictionalizer* parent, std::string field)

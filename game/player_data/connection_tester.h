@@ -33,8 +33,8 @@ public:
 class OnlineTimeGetter {  // asks one source after another for the time; never calls back once destroyed
 public:
   using Parsers = std::vector<std::shared_ptr<IOnlineTimeParser>>;
-  // `callback` gets the first time that a source returns. If none does, it gets the device's own time, or no value if a
-  // page couldn't be reached.
+  // `callback` gets the first time that a source returns. If none returns one, it gets no value if a request has
+  // failed, and otherwise the device's own time.
   void GetOnlineTime(const Parsers* parserList, std::function<void(const std::optional<std::string>& time)> callback);
 
 private:

@@ -39,7 +39,8 @@ public:
 protected:
   explicit CustomItemGroupBase(const char* bonusKey) : bonusKey(bonusKey) {}
 
-  virtual bool IsClansDefault(int id) const { return false; }  // a clan's version of item 0
+  // True for a clan's default item. Players can't choose it: they choose item 0, which looks different for each clan.
+  virtual bool IsClansDefault(int id) const { return false; }
 
   virtual bool Owned(int id, bool includeVip) const = 0;
   virtual DataStructs::Dictionalizer::Stored<int>& Selected() const = 0;

@@ -171,7 +171,7 @@ void FirebaseDB_Cache::SendPending() {
                     bool success, const CloudError& error) {
     saving->sending = false;
     if (error.SessionEnded() && token == Cloud().token) saving->playerKnows = true;  // a dialog asks to sign in again
-    // No changes wait if there were none to send, or if they were dropped meanwhile.
+    // The reply only matters if changes were waiting to be saved: there may have been none, or they were dropped.
     const bool waits = saving->waitingSince != never;
     if (waits && account == Changes().Account()) HandleReply(success);
     for (auto& onResult : callbacks)

@@ -127,7 +127,8 @@ public:
   static void SetAdventurePowerBallFired(Model::BubbleTypes type);
   static void SetAdventureBiggestCombo(int value, int shortestChain = 4);
   static void AddAdventureTotalBubbleShot() { currAdvStats().firedTotalShots++; }
-  void AddAdventureInkBubbleShot();  // updates the record itself: the finisher comes after ApplyCurrentAdventureStats
+  // Counts a shot of the finisher in the record at once: ApplyCurrentAdventureStats is called before the finisher.
+  void AddAdventureInkBubbleShot();
   static void ApplyCurrentAdventureStats(bool isPlayerWins);
 
   // After a ranked online match

@@ -63,7 +63,8 @@ void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
     const Json before = own.value(path, inCloud.value(path, Json()));
     paid[path] = paid.value(path, int64_t(0)) + AmountOf(path, before, own) - AmountOf(path, value, own);
   } else if (gained == path && IsHandedOver(value)) {
-    gained.clear();  // this flag only marked a thing as owed; the next change is the thing itself
+    // `gained` names the flag that marked a thing as owed. It has to name the thing itself, which is changed next.
+    gained.clear();
   } else if (gained.empty() && CanBeGained(path)) {
     gained = path;
   }

@@ -65,7 +65,7 @@ private:
   void WriteReceipt(const std::string& path, const Json& value);
   void RemoveArrived(const RecordWriter& author, const std::string& marks);
   void MergeWith(const Json& there);
-  std::optional<RecordWriter> LoadFromProfile();  // returns the writer of the run that saved them
+  std::optional<RecordWriter> LoadFromProfile();  // loads the changes saved on this device, and returns who saved them
 
   std::string account;
   ByRoot changes;
