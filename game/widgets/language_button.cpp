@@ -18,7 +18,7 @@ void LanguageButton::OnEnable() {
 }
 
 void LanguageButton::Go(int step) {
-  LanguageManager::isOverridden = false;  // the player's choice is saved, unlike the language of the command line
+  LanguageManager::isOverridden = false;  // so that ShowEntry also saves the new language
   index = (index + m_Languages.size() + size_t(step)) % m_Languages.size();
   ShowEntry();
 }

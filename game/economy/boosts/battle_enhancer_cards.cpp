@@ -89,7 +89,7 @@ void BattleEnhancerLevelPanel::Refresh() {
 }
 void BattleEnhancerLevelPanel::ShowChosen() { chosenMark->SetActive(IsActivedItem()); }
 
-// Unlike in the shop, a purchase in the inventory also equips the enhancer.
+// Tells the player that a purchase here also equips the enhancer, unlike one in the shop.
 BattleEnhancerShopItemPanel::Confirmation BattleEnhancerLevelPanel::GetConfirmation(
     const BattleEnhancerPriceData& pack) const {
   return {LanguageManager::GetText("LK.Customization.PurchaseMsg"),

@@ -7,7 +7,7 @@
 
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:
-  static void Show(Currency currency, bool missing = true);  // missing: the player can't pay for something
+  static void Show(Currency currency, bool missing = true);  // missing: the panel says that the balance is too low
 
   static inline Hook<void(Currency)> visitShop;  // opens the shop's page that sells this currency
 
