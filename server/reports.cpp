@@ -21,8 +21,8 @@ namespace {
 // Stands for the sender's network: long enough to tell the busiest ones apart, too short to find out an address.
 std::string NetworksMark(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
 
-// A report's line begins with its sender. Returns this beginning up to the network, and up to the account if there is
-// one.
+// The beginnings of a report's line by which `MakeRoom` groups the lines: up to the sender's network, and up to the
+// account if the report names one.
 std::pair<std::string, std::string> BeginningsOf(const std::string& line) {
   constexpr size_t from = std::string_view(R"({"from":"abcd")").size();
   constexpr std::string_view named = R"(,"report":{"account":")";

@@ -15,11 +15,11 @@ namespace Backend {
 class ConfirmedLog {
 public:
   explicit ConfirmedLog(const std::string& database) : database(database) {}
-  void Set(int pages);                              // after each change
+  void Set(int pages);                              // call it after each change
   void Clear();                                     // call it before the log is emptied; waits for the disk
-  time_t Since() const { return note.since; }       // when the oldest change in the log was made
-  static void Reset(const std::string& database);   // when the log is gone or empty
-  static bool Exists(const std::string& database);  // true from the first start on
+  time_t Since() const { return note.since; }       // the time of the oldest change in the log
+  static void Reset(const std::string& database);   // call it when the log is gone or empty
+  static bool Exists(const std::string& database);  // true from the server's first start on
 
   struct Note {
     char log[8] = "";                        // SQLite's salts: random numbers, new each time the log starts again
