@@ -17,7 +17,8 @@ public:
 
   static Node* GetCanvasByName(const std::string& name);  // LobbyMainUI if there is no part of this name
 
-  // For players of a partner platform, also opens the choice of a kind of match or, in the gem lobby, the search.
+  // Shows the lobby's main page. For players of a partner platform, also opens a panel over it: in the gem lobby the
+  // search for a match, otherwise the choice between the kinds of matches.
   void ShowLobby();
   void ShowPublicLobby();   // the search for a ranked match
   void ShowPrivateLobby();  // private matches between friends

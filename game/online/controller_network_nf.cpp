@@ -21,8 +21,8 @@
 using namespace Model;
 
 static constexpr float heartbeatInterval = MatchClocks::Heartbeat.count();
-// After a disconnect, important messages of the last 15 s are sent again; with each heartbeat after a battle, those of
-// the last 5 s.
+// Messages of `SendReliably` that are at most this many seconds old are sent again: after a disconnect, and with each
+// heartbeat after a battle.
 static constexpr double resendAfterDisconnect = 15, resendAfterHeartbeat = 5;
 static constexpr float aimInterval = 0.1f;
 

@@ -87,7 +87,7 @@ void EmailSignUp::CreateUser() {
                                bool success, const std::string& message) {
                              if (self && FirebaseAuth::UID() != before) {
                                self->createdAccount = account;
-                               self->passwordInput->interactable = false;  // a retry needs the account's password
+                               self->passwordInput->interactable = false;  // a retry signs in with this password
                              }
                              created(success, message);
                            });

@@ -259,7 +259,7 @@ void MVCNetworkManager::OnRoomJoined() {
 
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
   LogWarning("Join room fail: " + answer.message);
-  if (HostPrivateMatchVOSK) return;  // the player's own room is still open and keeps searching
+  if (HostPrivateMatchVOSK) return;  // the player's own room is still open, and the search goes on
   if (JoinPrivateMatch() && !NFUser::current().isTCPConnected())
     return RetryWhenConnected();  // the room may still be free
   if (JoinPrivateMatch() || !answer.HasServerResponse()) {
@@ -312,8 +312,8 @@ void MVCNetworkManager::OnHostTimeout() {
 
 // ---- Hosting
 
-// Keeps the number that the player has told a friend, unless the server rejects it. The room list is no reason to
-// change the number, because anybody can write any number into a room's description.
+// Reuses the player's last number, because a friend may know it. Ignores `taken` for that, because it is read from room
+// descriptions, which other players can fake. If the server rejects the number, the player gets a new one.
 void MVCNetworkManager::StartHostPrivateRoom(const std::set<std::string>& taken) {
   if (OnlineMatch::next->privateRoomNumber.empty()) return HostUnderNewNumber(taken);
   TryDeleteRoomThenAction([this] { CreateNFPrivateRoom(OnlineMatch::next->privateRoomNumber); });
@@ -402,7 +402,8 @@ void MVCNetworkManager::JoinOtherRoom(std::vector<NFRoom> rooms) {
   else if (acceptsAnyRoom) Flow().OnNobodyFound();
 }
 
-// The room has ended: this game was disconnected for too long, or a guest left before the introduction.
+// Called when the server has closed the player's room before a guest came, for example because this game was
+// disconnected for too long.
 void MVCNetworkManager::ReopenRoom(const std::vector<NFRoom>& rooms) {
   if (!hostPrivateMatch) return CreatePublicRoom();
   if (HostPrivateMatchVOSK) return CreateNFPrivateRoom(HostPrivateMatchVOSKPin);

@@ -78,7 +78,7 @@ private:
   bool autoplayStarted = false;  // true during a search, and while the player's public room waits for a guest
   bool hostPrivateMatch = false;
   bool AnySkill = false;        // accepts opponents of any skill
-  bool acceptsAnyRoom = false;  // before a bot joins: also joins rooms that are newer than the player's own
+  bool acceptsAnyRoom = false;  // set shortly before a bot joins: the player then also joins rooms newer than their own
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int searchesWithoutRoom = 0;  // consecutive room lists without the player's own room

@@ -73,7 +73,8 @@ void NetworkUISidebar::OnLateFrame() {
   place.position = row->node->rect->position;
 }
 
-// A search for a ranked match opens its page. A private match has a panel that covers any page.
+// When the search for a ranked match begins, opens the page for ranked matches, which shows the search. Private matches
+// have a panel of their own.
 void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
   for (auto row : Rows()) row.button->interactable = enable;
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;

@@ -47,8 +47,8 @@ void NFUser::RetryJoinZORPPool() {
   });
 }
 
-// True if the player, or the bot in a bot match, has joined this room. Before the bot has joined, the server may still
-// list another guest, who could win the stake.
+// True if this is the room of the current match. In a match against a bot, the bot has to be in the room already: until
+// then, another player may be its guest, and could win the stake.
 static bool IsPlayedIn(const std::string& room) {
   auto& opponent = OnlineMatch::IsBotMatch() ? NFUser::AIUser() : NFUser::current();
   auto& seat = opponent.clientUser().currentRoom;

@@ -93,7 +93,8 @@ void RematchNegotiation::HandleYes(RematchKind kind, bool isRequest) {
 }
 
 void RematchNegotiation::HandleRejection(RematchKind kind) {
-  // In the internet lobby, requests are answered by NEW_ messages. So this message withdraws the opponent's request.
+  // In the internet lobby, the player's own request can only be rejected by NEW_DECLINEREMATCH. Any other rejection
+  // withdraws the opponent's request.
   if (lobby == Lobby::Internet) {
     theirs.reset();
     state = own ? State::Waiting : State::Open;
