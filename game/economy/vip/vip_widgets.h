@@ -41,7 +41,8 @@ private:
 
   Ref<Template> itemTemplate, picture;
   Ref<Node> pictureGrid;  // may be missing
-  // The pictures per line, and the lines that all kinds of items share. Not used if there is a `pictureGrid`.
+  // The pictures per line, and the lines that all kinds of items share; each kind gets at least one line. Not used if
+  // there is a `pictureGrid`.
   int columns = 3, lines = 2;
 
   SCENE_COMPONENT(VIPItemGroup, Component)
