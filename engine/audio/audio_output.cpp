@@ -17,7 +17,7 @@ struct Device {
   bool wanted = false;
   double tryAgain = 0;  // real time of the next attempt to open a device
   std::atomic<bool> devicesChanged = false;
-  double pendingFrames = 0;  // without a device: audio frames by which the sounds still have to advance
+  double pendingFrames = 0;  // without a device: fraction of an audio frame carried over to the next update
 };
 Device device;
 

@@ -24,7 +24,7 @@ public:
   void Stop(VoiceId voice, float fadeSeconds = 0.01f);
   void Change(VoiceId voice, const VoiceSettings& settings);
   bool Plays(VoiceId voice) const;
-  double Position(VoiceId voice) const;  // seconds; after its end, the last position or 0
+  double Position(VoiceId voice) const;  // seconds; only valid while the voice plays
   void SetPosition(VoiceId voice, double seconds);
 
   void StopAll();

@@ -71,7 +71,7 @@ static std::runtime_error NotSaved(const fs::path& file, int error) {
   return std::runtime_error(why + ": " + file.string() + " was not saved.");
 }
 
-// The steps of writing a file. Each returns 0 or an errno.
+// WriteAll, WriteNew, SyncToDisk and Replace return 0, or an errno if they fail.
 static int WriteAll(int handle, std::string_view rest) {
   while (!rest.empty()) {
     const ssize_t written = write(handle, rest.data(), rest.size());

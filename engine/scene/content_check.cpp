@@ -19,7 +19,8 @@
 namespace {
 using Mistakes = std::vector<std::string>;
 
-// A scene file has one of these root elements, or a mistyped one. Other XML files in the content aren't scene files.
+// The content also has XML files that aren't scene files. A file whose root element is missing or looks like a mistyped
+// <node>, <scene> or <use> counts as a scene file, so that the mistake is reported.
 bool IsSceneFile(const std::string& file) {
   pugi::xml_document document;
   document.load_file(ContentFile(file).c_str());

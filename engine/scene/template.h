@@ -51,7 +51,7 @@ public:
   explicit Template(const std::string& path);
   ~Template() override;
 
-  Node* Copy(Node* parent = nullptr, bool active = true) const;  // the copy is called "Shop(Clone)"
+  Node* Copy(Node* parent = nullptr, bool active = true) const;  // the copy is called "NAME(Clone)"
   const std::string& Name() const { return top->name; }
 
   bool Reload();                // reads changed files again; if they have mistakes, logs them and keeps the old version

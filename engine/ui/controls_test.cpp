@@ -69,7 +69,7 @@ TEST_F(ControlsTest, TouchingTheThumbOfALongListDoesNotScrollIt) {
   bar->thumb = Put("thumb", {0, 0}, {0, 0}, bar->node);
   bar->length = 0.001f, bar->value = 0.5f;
   RunFrames(1);
-  Down({640, 360 + 15});  // the thumb is drawn 40 high
+  Down({640, 360 + 15});  // on the thumb, which is 40 high although `length` is almost 0
   EXPECT_NEAR(bar->value, 0.5f, 0.001f);
   Move({640, 360 + 15 + 46});
   EXPECT_NEAR(bar->value, 0.6f, 0.001f);

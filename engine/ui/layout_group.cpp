@@ -50,7 +50,8 @@ Vec2 LayoutChild::Wanted(float width) const {
   bool empty = content == Vec2();
   if (empty) content = node->rect->size;
   if (size && size->Enabled()) {
-    if (empty && size->grow.x > 0) content.x = 0;  // its current size is room that it was given before, not content
+    // The layout sets the size of a child that grows, so that size doesn't show how much room its content needs.
+    if (empty && size->grow.x > 0) content.x = 0;
     if (empty && size->grow.y > 0) content.y = 0;
     if (size->size.x >= 0) content.x = size->size.x;
     if (size->size.y >= 0) content.y = size->size.y;

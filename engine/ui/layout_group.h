@@ -9,7 +9,7 @@
 class Graphic;
 class LayoutGroup;
 
-class LayoutPaused {  // while it exists, reading a place doesn't update layouts
+class LayoutPaused {  // while it exists, reading a node's place or size doesn't update layouts
 public:
   LayoutPaused() : before(std::exchange(layoutsUpToDate, true)) {}
   ~LayoutPaused() { layoutsUpToDate = before; }

@@ -96,7 +96,7 @@ TEST_F(LayoutTest, ShrinkingGridFitsAllCellsIntoItsNode) {
   grid->cell = {100, 100}, grid->spacing = {-20, 0}, grid->shrink = true;
   auto cells = Fill(panel, 2, {1, 1});
   EXPECT_EQ(In(panel, cells[1]), (Box{{80, 20}, {180, 120}})) << "no larger than `cell`";
-  cells = Fill(panel, 6, {1, 1});  // now eight cells
+  cells = Fill(panel, 6, {1, 1});  // eight cells, with the two above
   EXPECT_EQ(In(panel, cells[5]), (Box{{144, 0}, {204, 60}}));
 }
 

@@ -11,8 +11,8 @@
 static Global<Ref<TextField>> focused;      // the field with the focus
 static Global<Ref<TextField>> lastFocused;  // regains the focus when it is no longer covered
 
-// Text that the input method hadn't finished yet when the field kept it, for example because it lost the focus. If the
-// input method then sends the finished text, the field ignores it.
+// Text that stayed in a field although the input method was still composing it, for example because the field lost the
+// focus. If the input method then sends the same text as finished, it is ignored, so that it doesn't appear twice.
 static Global<std::string> committed;
 
 static const std::string dot = "•";
@@ -166,8 +166,8 @@ bool TextField::Write(const KeyStroke& letters) {
   return Current();
 }
 
-// Whether `letters` are a space or full stop that ended the composition of `composed`, for example a Korean syllable.
-// Input methods send them before the finished syllable.
+// Whether `letters` are a space or full stop, typed while `composed` was still unfinished, for example a Korean
+// syllable. Input methods send the space first and the finished syllable after it.
 static bool EndsSyllable(const std::string& letters, const std::string& composed) {
   return uint8_t(letters[0]) < 0x80 && uint8_t(composed[0]) >= 0x80;
 }

@@ -51,7 +51,9 @@ private:
 
   struct Seen {
     Ref<Button> button;
-    double since;  // `watched` at the first tap that found it visible; -1 if that tap began a series
+    // Time (on the clock `watched`) of the first tap that found the button visible. -1: it was already visible when the
+    // fast tapping began, so it accepts taps at once.
+    double since;
   };
   void RecordVisibleButtons();
   bool StartsNewSeries() const;  // so much time has passed since the last tap that the next one isn't fast tapping
