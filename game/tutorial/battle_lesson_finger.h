@@ -7,8 +7,8 @@ protected:
   bool IsPlayersTurn() const override;
   int Remaining() const override;
   void PlayNextMove() override;
-  // Ends the part, without praise. The glove makes the next move only for players who pause: one who keeps shooting
-  // without success would never finish the part.
+  // Called when the player has tried for a long time without success. Ends this part of the lesson, without praise, so
+  // that the next one can begin.
   void Rescue() override;
   void Show(const Control_Input& control) override;
 

@@ -151,7 +151,7 @@ void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   if (!lesson.IsPlayersTurn()) return;
   if (OpponentFights() && shot.shooter == Player::One) ShootForOpponent(shot.lane);
   CountShot(shot);
-  // Switches the bubbles: this step needs their two colours in turn.
+  // To empty the whole board, the player needs both colours: load the other bubble after each shot.
   if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);
 }
 

@@ -43,7 +43,7 @@ public:
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
   void Step(Model::Model_Core& battle) override;
   bool Counts() const override { return false; }
-  // Lessons aim by the finger's height on the screen.
+  // Returns nothing, so that the aim depends on the finger's height on the screen, not on the length of the drag.
   std::optional<Model::AimTarget> AimFor(float) const override { return {}; }
 
   void OnCreate() override;

@@ -52,7 +52,7 @@ SCENE_ENUM(LessonTopic, Nothing, OwnBase, Bases, Signs, Armour, OwnBubbles, Thei
 
 struct LessonStep {
   std::string name;            // the value of DemoManager::currentSequence during this step
-  std::string title, caption;  // in captions, {0} and {1} are the last counters of the player and the opponent
+  std::string title, caption;  // in captions, {0} and {1} are the player's and the opponent's counts in the latest race
   float announce = 0;          // seconds for which the title is shown large in the middle
   LessonTopic about = LessonTopic::Nothing;
 

@@ -165,7 +165,8 @@ bool RingMatch::Jump(TargetBall_Parent& shot, RingSide& target, int ring) {
 RingTask RingMatch::BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring) {
   const int slots = RING_SHAPES[ring].slots, back = RING_SHAPES[ring].Back();
   const bool together = shot->traits.bridgesTogether;
-  // Popping one of these slots counts as crossing the back. In the inner ring, the lower one is two slots further away.
+  // Pops have crossed the back of the ring when they reach the slot just above it or the one just below it. In the
+  // inner ring, the third slot below it counts instead of the first.
   const std::array<int, 2> crossing = {back - 1, ring == 2 ? back + 3 : back + 1};
   std::array<bool, 2> open = {true, true};
   for (int step = back; step >= 0 && (open[0] || open[1]); --step) {

@@ -110,7 +110,8 @@ void RingMatch::StunSequence(RingSide& side) {
   StunFunction(side);
 }
 
-// Pops extend the current stun, except that a bot can't extend a person's stun: it might never end.
+// Starts a stun, or extends the current one unless a stunner has caused it. A bot can't extend a person's stun:
+// otherwise it might never end.
 void RingMatch::PopSequenceStun(RingSide& side, float seconds) {
   if (seconds <= 0) return;
   const bool stunned = side.stunLeft > 0;

@@ -15,7 +15,7 @@ using Rings = std::array<std::string, 3>;
 struct ClassicBattleData {
   std::vector<RingSkill> stages;
   std::vector<Rings> extreme;             // opponents' rings in extreme battles, by stage
-  std::map<std::string, Rings> fighters;  // each fighter's rings; none gives an advantage
+  std::map<std::string, Rings> fighters;  // each fighter's rings, chosen so that no fighter has an advantage
 };
 SCENE_RECORD(ClassicBattleData, stages, extreme, fighters)
 

@@ -72,7 +72,7 @@ public:
 
   int ballEntry = 0;  // the lane of its last shot
   // How often pops against this side have reached the back of a ring or jumped to another one, since pops last stunned
-  // it. One to three times make the next stun longer.
+  // it. A count of 1 to 3 makes the next stun by pops longer, a higher one doesn't.
   int BridgeStun = 0;
 
 private:

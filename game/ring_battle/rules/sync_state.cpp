@@ -93,7 +93,8 @@ void SyncState::ReceiveStringState(RingMatch& match, const std::string& text) {
 void SyncState::Correct(RingMatch& match, int after) {
   if (latest.outerRingBalls.empty()) return;  // no board was received
   for (Player who : {Player::One, Player::Two}) {
-    const auto rings = RingsOf(latest, who == Player::One);  // the host shoots at this device's own rings
+    // `latest` is the host's view: the rings that the host shoots at belong to player one on this device.
+    const auto rings = RingsOf(latest, who == Player::One);
     auto slotDiffers = differsSince[size_t(who)].begin();
     for (int ring = 0; ring < 3; ++ring) {
       for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
