@@ -86,7 +86,8 @@ size_t Batcher::DrawStaticLayer() {
   const size_t same = UnchangedParts();
   RememberFrame();
   if (same < staticLayer.parts) staticLayer.parts = 0, staticLayer.drawn = false;
-  if (GrowStaticLayer(same)) return 0;  // new static parts only get batches of their own in the next frame
+  // A layer that has just grown is used from the next frame on: this frame's batches may mix its parts with others.
+  if (GrowStaticLayer(same)) return 0;
   if (!staticLayer.parts) return 0;
   if (parts.size() == staticLayer.parts) sealed = open;
   if (!staticLayer.drawn) RenderStaticLayer();

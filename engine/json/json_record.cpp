@@ -104,7 +104,8 @@ public:
     Is(from.is_object(), "an object");
     for (auto& [name, value] : from.items()) {
       Json key = name;
-      if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;  // for maps by number
+      // A map's keys can be numbers, which JSON writes as strings.
+      if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;
       JsonReader keyReader(key, path, strict), valueReader(value, path + "." + name, strict);
       each(keyReader, valueReader);
     }

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float overshoot = 1.70158f;  // Back goes a tenth beyond the end
+constexpr float overshoot = 1.70158f;  // with this value, OutBack rises to 1.1 before it ends at 1
 constexpr float halfTurn = float(M_PI);
 
 float BounceOut(float t) {  // four hops, each lower

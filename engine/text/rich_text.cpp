@@ -192,6 +192,8 @@ std::string TypedOver(std::string_view from, std::string_view to, float progress
   if (progress >= 1) return std::string(to);
   if (progress <= 0) return std::string(from);
   size_t old = CountLetters(from), typed = size_t(std::lround(CountLetters(to) * progress));
-  size_t gone = std::max(typed, size_t(std::lround(old * progress)));  // a longer old text is gone at the end, too
+  // How many letters of `from` have disappeared. If it is longer than `to`, they go faster than `to` is typed, so that
+  // none is left at the end.
+  size_t gone = std::max(typed, size_t(std::lround(old * progress)));
   return CutRichText(to, 0, typed) + (gone < old ? CutRichText(from, gone, old) : "");
 }

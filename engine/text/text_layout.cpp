@@ -67,8 +67,7 @@ private:
     return placed;
   }
 
-  // Lays out the characters from `begin` up to `end`. `letter` is the index of their first shape, and afterwards of the
-  // shape that follows them.
+  // Lays out the characters from `begin` up to `end`. `letter`: index in `text.letters` of the next letter to lay out.
   void ComposeParagraph(size_t& letter, size_t begin, size_t end, float most) {
     do begin = ComposeLine(letter, begin, end, most);
     while (begin < end);
@@ -77,7 +76,7 @@ private:
   // Fills one line with as many characters as fit. Returns the character that begins the next line.
   size_t ComposeLine(size_t& letter, size_t begin, size_t end, float most) {
     struct Break {      // a place where the line may end
-      size_t next = 0;  // the first shape behind it; 0: there is no such place
+      size_t next = 0;  // index in `text.letters` of the letter after this place; 0: no such place found yet
       size_t kept = 0;  // number of placed letters up to there
       float width = 0;
     };
@@ -214,7 +213,7 @@ ShapedText ShapeText(StyledText text, const std::string& fontRole) {
   const std::vector<char32_t>& characters = shaped.text.letters;
   shaped.lineEnds = FindLineEnds(characters);
   const Font* ofAll = FaceOfAll(characters, fontRole);
-  // Moves the letters of `ofAll`, so that its capitals stand as low as those of the usual font.
+  // `ofAll`, if set, replaces the usual font. Its capitals may stand higher or lower, which this offset makes up for.
   const float lower = ofAll ? FontFor(fontRole, U'A').CapitalBottom() - ofAll->CapitalBottom() : 0;
   auto face = [&](char32_t letter) {
     return ofAll && letter < U'\u2000' && ofAll->Has(letter) ? ofAll : &FontFor(fontRole, letter);
