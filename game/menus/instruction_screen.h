@@ -1,4 +1,4 @@
-// How to play, page by page, and the buttons that open such pages.
+// A pop-up that explains on several pages how to play, with buttons that start lessons.
 #pragma once
 #include "game/foundation/dynamic_panel.h"
 

@@ -182,7 +182,7 @@ void AdventureWinPostMatchCanvas::AppendHighScore(Sequence& entry) {
   entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), WithCommas(currMatchScore), 0.2f));
   entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
   entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
-  // The card now shows the same score as "new best".
+  // The card now shows the same score twice: hide the best score.
   entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));
   entry.Then([this] { topScorePanel->Parent()->SetActive(false); });
 }

@@ -34,7 +34,7 @@ void GPGDemo1::OnShowLeaderBoard() {
 
 void GPGDemo1::OnShowAchievements() {
   if (GameServices::Authenticated()) GameServicesPanel::ShowAchievements();
-  else if (FirebaseAuth::successfullyLoggedIn()) SignInThenShow();  // no question to players with an account
+  else if (FirebaseAuth::successfullyLoggedIn()) SignInThenShow();  // players with an account needn't confirm
   else ShowNotLoginWarning();
 }
 

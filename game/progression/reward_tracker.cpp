@@ -45,9 +45,9 @@ void RewardTracker::Browse(int days) {
 }
 
 void RewardTracker::CollectReward() {
-  if (TimeTracker::RewardDay() != rewardDay) {
+  if (TimeTracker::RewardDay() != rewardDay) {  // the reward is no longer due on this device
     Leave();
-    return void(PlayerSession::MayGoOnline());  // collected on another device; asks where to continue playing
+    return void(PlayerSession::MayGoOnline());  // if another device has taken over, asks how to continue
   }
   const UnsavedChanges::Receipt once;
   TimeTracker::SetRewardedDate();

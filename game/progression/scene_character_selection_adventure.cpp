@@ -152,7 +152,8 @@ void Scene_CharacterSelection_Adventure::ShowCandidate() {
   TweenInfoImages_In();
 }
 
-void Scene_CharacterSelection_Adventure::UnlockCharacter() {  // or locks the fighter again, when a membership has ended
+// Updates the fighter in the middle after it was unlocked, or locked again by the end of a membership.
+void Scene_CharacterSelection_Adventure::UnlockCharacter() {
   if (!signs->Active() || bool(unlockButton) == IsLocked()) return;
   TweenInfoImages_Out();
   ShowFighters();

@@ -293,8 +293,8 @@ static bool GrantInkReward(int before, int after) {
   const bool unlocksFighter = reward.item == eInkUnlockable::Character;
   if (filled) Character_GlobalInfo::inkProcessFull = true;
   const auto unlocks = *NewUnlocks::NewUnlocksThisCheck;  // AssignRewards may replace them
-  if (filled || (full && unlocksFighter))
-    reward.AssignRewards();  // also unlocks the fighter if the ink was full before
+  // A fighter who is still locked is unlocked even if the meter was full before this match.
+  if (filled || (full && unlocksFighter)) reward.AssignRewards();
   NewUnlocks::NewUnlocksThisCheck = unlocks;
   return filled && unlocksFighter;
 }
@@ -343,7 +343,7 @@ void Match_Records::FinisherScored(Model_Core& model) {
 }
 
 void Match_Records::MatchLeft(const Model_Core& model) {
-  // After leaving a running match, the game reports no winner. Our server adds the winner if it knows one.
+  // Leaving a running league match sends the outcome "na". Our own server fills in the outcome if it is known.
   const bool isFight = model.GameTime > 0 && model.GameResult() == GameResult::NA;
   leagueReportPending = leagueReportPending || (isFight && Character_GlobalInfo::isVOSKMode);
   ReportToLeague(model);

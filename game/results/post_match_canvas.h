@@ -23,8 +23,8 @@ public:
 
   Ref<Clip> winAudioClip;
 
-  // The buttons below the page. After an online match they skip the remaining steps, then send the answer to the
-  // opponent.
+  // The buttons below the page: fight again, or leave. After an online match this takes effect only at the end of the
+  // page's animations, which a press shortens.
   void Again() { LeavePage(true); }
   void Home() { LeavePage(false); }
   Button* BackButton() override;

@@ -41,7 +41,7 @@ Sequence PostMatchCommonPanel::ShowHeading(bool in) {
   Sequence heading(this);
   heading.Then([in, this] {
     if (!in) return;
-    m_title->node->SetActive(true);  // if shown earlier, the title would unfold together with the strip
+    m_title->node->SetActive(true);  // not earlier: it is inside the middle strip, which has to unfold first
     GameAudio::sound().PlayOneShot(headingSound.Get());
   });
   heading.Append(m_heading->MoveTo(in));
