@@ -23,13 +23,13 @@ struct Skin {
   Tone tone, light, dark, deep;
 };
 
-// Joins skin parts without outlines between them, by drawing all outlines before all fills.
 struct SkinPart {
   std::string path;
   Paint fill;
   Drawing details;
   std::function<Drawing(const Drawing&)> place = [](const Drawing& drawing) { return drawing; };
 };
+// Draws all outlines before all fills, so that no outline is visible between two parts.
 Drawing JoinSkinParts(const std::vector<SkinPart>& parts) {
   Drawing lines, fills;
   for (const SkinPart& part : parts) {

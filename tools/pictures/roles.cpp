@@ -20,8 +20,8 @@ constexpr Role roles[] = {
     {"Tough", "#a8643c", "Barbell", 4, 4, 1},  {"Villain", "#8b5cf0", "Horns", 5, 3, 3},
     {"Hero", "#f4515f", "Mask", 3, 3, 4},
 };
-// A variant of a role, with more or less attack, defence or speed. `towards` is the icon of this attribute; for the
-// role itself it is null.
+// A role, or a variant of it with more or less attack, defence or speed. `towards` is the icon of the changed
+// attribute, or null if none is changed.
 struct Leaning {
   const char *name, *role, *towards;
   bool more;

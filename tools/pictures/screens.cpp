@@ -9,8 +9,8 @@
 #include "tools/pictures/scenery.h"
 
 namespace {
-// The frame of all layers of the sea. It is aligned with the middle of the canvas's lower edge, and covers the
-// canvas on every display.
+// The frame of all layers of the sea: the smallest canvas, 1280 x 720, with room beside and above it for wider and
+// taller displays.
 constexpr Frame sea{-200, -240, 1680, 960};
 
 Drawing Water() {
@@ -203,7 +203,7 @@ std::vector<PictureGroup> ScreenPictures() {
     });
 
   start("map", 2);
-  // A ring around a stage. The game draws it clockwise up to the percentage of ink that the player has won there.
+  // A ring around a stage, which shows the ink won there: at 25 %, the game draws a quarter of the ring.
   add("Map/InkRing", Frame::Around(76, 80), [] { return Circle(0, 0, 66, "none", "#c9a8ff", 5.6); });
   add("Map/Next", Frame::Around(100, 100), [] {  // marks the next stage
     return Circle(0, 0, 100, Radial(0, 0, 100, {{0.7, "#ffe34d", 0}, {0.72, "#ffe34d", 0.8}, {1, "#ffe34d", 0}})) +

@@ -27,7 +27,8 @@ const char* Kind(char letter) {
   return nullptr;
 }
 
-// The position of a place in a ring: 0 is the upper end, -1 just outside. `side` is -1 for left, 1 for right.
+// The position of a place in a ring. Place 0 is the ring's upper end. Numbers beyond the ring's ends, such as -1, are
+// for the lines of shots that enter or leave the ring. `side` is -1 for left, 1 for right.
 Vec2 Place(int side, int ring, double place) {
   Vec2 at = rings[ring].Place(place);
   return {float(side * (heart + at.x)), at.y};

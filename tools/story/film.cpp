@@ -57,7 +57,7 @@ PictureGroup FilmPictures() {
   return group;
 }
 
-// The stairs, as large as a stage. The second picture shows their top.
+// Two backgrounds of the ending film: the whole stairs, and their top from close by.
 PictureGroup StairsPictures() {
   PictureGroup group{.name = "story/stairs", .pixelsPerUnit = 1.2};
   group.pictures.push_back({"Film/Stairs", {Stage::left, Stage::top, Stage::width, Stage::height}, [] {
