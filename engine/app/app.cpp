@@ -183,8 +183,8 @@ void App::UpdateWindowTitle() {
   if (!settings.player || name == settings.player()) return;
   name = settings.player();
   const std::string title = name.empty() ? settings.title : name + " - " + settings.title;
-  // Sets the title twice: SDL drops titles with letters that the locale lacks, but only in the C locale does it set the
-  // title property that all window managers read.
+  // Sets the title in two locales: in the locale "C.UTF-8", SDL writes the property _NET_WM_NAME correctly for all
+  // letters; in the locale "C", it writes WM_NAME in the format that all programs can read.
   for (const char* locale : {"C.UTF-8", "C"}) {
     std::setlocale(LC_CTYPE, locale);
     SDL_SetWindowTitle(graphics->Window(), title.c_str());

@@ -3,7 +3,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 
-// How long RunInBackground holds, in seconds: longer than any scene change, during which nothing calls it.
+// Seconds for which a call of RunInBackground keeps the game running: enough for a scene change, during which nothing
+// calls it.
 static constexpr double mostBetweenScenes = 5;
 
 static Global<double> backgroundRequested{-mostBetweenScenes};

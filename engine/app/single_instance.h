@@ -6,13 +6,16 @@
 
 class SingleInstance {
 public:
-  explicit SingleInstance(const std::string& name) : name(name) { Open(); }  // `name`: one for each profile
+  // `name` identifies what only one running game may use, such as a profile.
+  explicit SingleInstance(const std::string& name) : name(name) { Open(); }
   ~SingleInstance();
   SingleInstance(const SingleInstance&) = delete;
 
   bool IsFirst() const { return listener >= 0; }
-  bool SendLink(const std::string& link);       // false if the running game has exited, so that this one IsFirst
-  std::optional<std::string> NextLink() const;  // the next link from a later start; "" if it had none
+  bool SendLink(const std::string& link);  // false if the running game has exited, so that this one IsFirst
+  // Later starts of the game send their links to this one. Returns the next link, "" from a start without a link, or
+  // nullopt if there are no more.
+  std::optional<std::string> NextLink() const;
 
 private:
   void Open();

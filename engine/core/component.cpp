@@ -59,8 +59,8 @@ static void RunOnce(Component& component, TimedCall& call) {
   Guard(&component, "timed call", [&] { call.run(); });
 }
 
-// Runs all due calls in the order of their times, including several repetitions within one long frame. If one call
-// cancels another, the other has then run as often as it would have in short frames.
+// Runs all due calls in the order of their times. In a long frame, a repeated call may run several times, but not after
+// the time at which another call cancels it.
 void RunTimedCalls() {
   if (now.delta == 0) return;
   auto& calls = TheWorld().calls;

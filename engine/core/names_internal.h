@@ -61,7 +61,7 @@ template <class R> const Names& NamesOfRecord(const R& record) {
   return names;
 }
 
-struct Type {  // a class of components
+struct Type {  // one component class
   enum Hooks : unsigned { Frame = 1, FixedStep = 2, LateFrame = 4 };
 
   template <class T> static Type Of(const char* name, int order, unsigned hooks) {

@@ -5,7 +5,7 @@
 
 namespace {
 void RunLayout(const Node& node) {
-  auto& state = const_cast<Node&>(node).state;  // const_cast: reading a place may run its layout
+  auto& state = const_cast<Node&>(node).state;  // even reading the place of a const node may run its layout
   if (!state.layout || state.arranging) return;
   struct AtWork {
     bool& flag;

@@ -159,7 +159,7 @@ template <class T> constexpr bool ByValue() {
   if constexpr (std::is_reference_v<T>) return std::is_base_of_v<Object, std::remove_cvref_t<T>>;
   else return true;
 }
-template <class T> constexpr bool ObjectOrByValue() {  // a method's first argument is its object, by reference
+template <class T> constexpr bool ObjectOrByValue() {  // for the first argument: in methods it is `*this`, a reference
   if constexpr (!Complete<T>) return true;
   else return ByValue<T>() || !std::is_const_v<std::remove_reference_t<T>>;
 }

@@ -12,9 +12,11 @@ struct HttpRequest {
   std::string method = "GET";  // or POST, PUT, DELETE
   std::string url;
   std::vector<std::pair<std::string, std::string>> headers;
-  std::string body;        // UTF-8
-  double timeout = 30;     // seconds for the whole exchange
-  bool mayRepeat = false;  // retry if the connection breaks: our servers run the same request only once
+  std::string body;     // UTF-8
+  double timeout = 30;  // seconds for the whole exchange
+  // Whether to send the request again if the connection breaks. Set it only for our own servers: if the first
+  // attempt did arrive, they don't make its changes again.
+  bool mayRepeat = false;
 };
 
 struct HttpAnswer {
