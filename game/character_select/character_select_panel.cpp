@@ -81,7 +81,8 @@ void CharacterSelectPanel::ScaleByScreen() {
   for (auto& one : beside) {
     auto x = [canvas = CanvasOf(one.Get())](float pixels) { return canvas->FromPixels({pixels, 0}).x; };
     const float size = std::min(1.0f, (x(room) - x(0)) / WIDEST_FIGHTER);
-    one->rect->position.x = x(room * (0.5f + 0.15f * (1 - size)));  // off-centre, since props stick out behind fighters
+    // Centred, but in a narrow space a little further right, because the fighter's props stick out on the left.
+    one->rect->position.x = x(room * (0.5f + 0.15f * (1 - size)));
     one->scale = {size, size};
   }
 }

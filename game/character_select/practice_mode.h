@@ -34,7 +34,7 @@ public:
   // The fighters that the bot may play: all of CHARACTERS_IN_ORDER but the last.
   std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
 
-  Ref<Node> super;  // shows the fighter's super bubble; hidden online, where practice has no super bubbles
+  Ref<Node> super;  // the fighter's super bubble; shown only in offline mode, because practice has no supers otherwise
 
   PracticeModeCharacterSelectionConfirmButton() { celebrationSeconds = 0.4f; }
 

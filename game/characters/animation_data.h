@@ -30,7 +30,7 @@ SCENE_ENUM(CharacterAnimationName, ATTACK, ATTACK_CHARGE_LEAD, ATTACK_CHARGE, DE
            RECEIVE_DAMAGE_LOSE, WIN_LEAD, WIN)
 inline constexpr size_t characterAnimationCount = CountOf(CharacterAnimationName());
 
-// LOOP repeats an animation until another one is requested. After NONE, the next one depends on the animation's name.
+// What follows the last frame. LOOP: the first one again. NONE: CharAnimationPlayer::OnAnimationEnd decides.
 enum class CharacterAnimationFrameEnd { NONE = 0, LOOP = 1 };
 SCENE_ENUM(CharacterAnimationFrameEnd, NONE, LOOP)
 

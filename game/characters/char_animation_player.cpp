@@ -193,7 +193,8 @@ void CharAnimationPlayer::OnAnimationEnd() {
     case Motion::DRAW_LEAD: PlayAnimation(Motion::DRAW, true); break;
     case Motion::LOSE_LEAD: PlayAnimation(Motion::LOSE, true); break;
     case Motion::WIN_LEAD: PlayAnimation(Motion::WIN, true); break;
-    case Motion::RECEIVE_DAMAGE_LOSE:  // fighters without this animation have played IDLE instead, and repeat it
+    case Motion::RECEIVE_DAMAGE_LOSE:
+      // In CharAnimationController_Physical, GetAnimation returns null here, and the fighter stays idle.
       PlayAnimation(GetAnimation(currentAnimationName) ? Motion::LOSE_LEAD : Motion::IDLE, true);
       break;
     case Motion::DRAW:

@@ -16,7 +16,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
   if (card) card->picture = Get<Picture>("Kit/Card" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
-  // Online, ShowPlayer or a card shows the player's name instead.
+  // Online, the plate appears only when ShowPlayer puts the player's name on it.
   namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
