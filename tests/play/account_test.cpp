@@ -190,8 +190,9 @@ TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndRemembersTheTutorials) {
   Game game({"--scene", "QuickPlay", "--language", "ja_JP"});
   game.Do([] {
     Once::isInkUpInteractiveTutorialPlayed = true;
+    // As if the first battle had left the ink bottle unexplained, and the second one had explained it.
     Once::IsBottleUnexplained = true;
-    Once::IsBottleUnexplained = false;  // as if the second battle had explained the ink bottle
+    Once::IsBottleUnexplained = false;
   });
   game.Press("NewPlayer");
   game.Press("NameField");

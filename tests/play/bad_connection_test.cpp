@@ -126,7 +126,7 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       client->game->Press("Fight");
     }
     for (Client* client : {&one, &two}) client->game->WaitFor(IsFighting);
-    // A player who abandoned several matches has to wait before meeting people again. Then both players get bots.
+    // If a player has recently abandoned several matches, the server may keep the two apart, and both get bots.
     const bool playEachOther = !one.game->Ask([] { return Flow::IsBotMatch(); });
     for (Client* client : {&one, &two}) LetBotPlay(*client->game, 1 + int(chance() % 14));
 
@@ -159,7 +159,8 @@ TEST(PlayOnlineMatch, BothPlayersGetTheSameResultOverABadConnection) {
       EXPECT_LE(own.wins, others.losses) << both;
       EXPECT_EQ(own.draws, others.draws) << both;
       EXPECT_EQ(own.pearls > 0, own.wins > 0) << both;
-      if (own.losses == 0) EXPECT_GE(own.pearls, 0) << both;  // some cosmetic items return a lost stake
+      // Only a defeat may cost pearls. It doesn't always, because some cosmetic items return a lost stake.
+      if (own.losses == 0) EXPECT_GE(own.pearls, 0) << both;
     }
     constexpr int certain = 4;  // bubbles; a larger lead wins, whatever shots are still in flight
     if (fault == Fault::Leaves && after > 16 && std::abs(lead) > certain)

@@ -62,7 +62,7 @@ static bool FightToTheEnd(Game& game, const BattleEnd& end) {
         return match.RozAzOr_CurrentPhase != RozAzOr_Phase::NA && MVC_Bot_Base::Plays(match.RozAzOr_Player->ID);
       }))
     return true;
-  game.WaitFor([] {  // after a knock-out the winner plays the finisher
+  game.WaitFor([] {  // if there is a finisher, throws ink until it ends
     CurrentMatch()->Player1.TryInk = CurrentMatch()->Player2.TryInk = true;
     return CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::NA ||
            CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::Ended;

@@ -43,7 +43,8 @@ TEST(PlayDailyReward, DailyRewardIgnoresAChangedDeviceClock) {
   game.Wait(0.5f);
   EXPECT_FALSE(game.Ask([] { return TimeTracker::rewardReady(); }));
 
-  game.Do([] {  // the device's clock is a day slow; only the date from the internet counts
+  // By the device's clock, the last reward was today. By the online clock it was yesterday, so another one is due.
+  game.Do([] {
     using std::chrono::days;
     SetDeviceTime(DeviceTime() - days(2));
     const auto yesterday = std::chrono::floor<days>(DeviceTime());

@@ -49,7 +49,8 @@ TEST(PlayHub, HubOpensEachPageAndIsLockedDuringASearch) {
   game.TakePicture("build/pictures/hub.png");
 
   words = game.TextOf("Words/Description");
-  game.Do([] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); });  // as after a failed search
+  // A search that starts while another page is open must open the page for ranked matches.
+  game.Do([] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); });
   game.WaitToSee("Looking");
   for (std::string row : {"Ranked", "WithFriend", "Leaders", "Look", "Records", "Arena"})
     EXPECT_FALSE(game.Ask(canPress, row)) << row;
@@ -57,7 +58,7 @@ TEST(PlayHub, HubOpensEachPageAndIsLockedDuringASearch) {
   game.Wait(1);
   game.TakePicture("build/pictures/hub-search.png");
   game.Press("Leave");
-  game.WaitToSee("Find");  // the page from which the search was started
+  game.WaitToSee("Find");  // the page for ranked matches stays open
 
   game.Do([] { Flow::SetForceAutoStart(true); });  // makes the lobby search at once, like the AGAIN button
   game.Open("NetworkLobbyNew");

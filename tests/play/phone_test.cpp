@@ -229,7 +229,7 @@ TEST(PlayPhone, RankedResultsStayClearOfTheNotch) {
 
 TEST(PlayPhone, EveryButtonPictureOnAPanelCanBePressed) {
   Game game(OnPhone({"--scene", "FontViewer"}));
-  game.Do([] { Mussels() = 3; });  // with fewer mussels than the maximum, the panel offers some
+  game.Do([] { Mussels() = 3; });  // with the maximum, the panel that sells mussels would close at once
   for (const std::string& file : ContentFiles("DynamicUI")) {
     if (!file.ends_with(".xml")) continue;
     game.Do(

@@ -346,7 +346,7 @@ TEST(PlayShop, MusselThatRegrowsBeforeThePurchaseIsConfirmedIsNotCharged) {
   game.TakePicture("build/pictures/mussel-grew-back.png");
   EXPECT_EQ(game.Ask(pearls), 5000);
   game.Press("Dialog(Clone)/Cancel");
-  game.WaitUntilHidden("ExpressMusselPurchaseCanvas(Clone)");  // closes by itself: nothing is left to sell
+  game.WaitUntilHidden("ExpressMusselPurchaseCanvas(Clone)");  // closes by itself: the player has all 8 mussels
 }
 
 TEST(PlayShop, MusselsCanBeBoughtInThePauseMenu) {
@@ -369,7 +369,7 @@ TEST(PlayShop, MusselsCanBeBoughtInThePauseMenu) {
   game.Press("OutOfMussels/Film");
   game.WaitToSee("OutOfMussels/Full");
   EXPECT_EQ(game.Ask(mussels), 8);
-  game.WaitUntilHidden("OutOfMussels/One");  // nothing is left to sell
+  game.WaitUntilHidden("OutOfMussels/One");  // players with the maximum can't buy more
 }
 
 TEST(PlayShop, PearlsAndMusselsCanBeBoughtDuringABattle) {
