@@ -43,7 +43,7 @@ SceneBuild::SceneBuild(const std::string& file) : files{file}, file(file), sourc
   if (kind != "node" && kind != "scene" && kind != "use" && root)
     source.AddMistake(root.name(), "a scene file is a <node>, a <use> or a <scene>, not a <" + kind + ">");
   if (root.attribute("active"))
-    source.AddMistake("active", "only the code or file that uses this one can set \"active\"");
+    source.AddMistake(root.attribute("active").name(), "only the code or file that uses this one can set \"active\"");
   if (!source.IsValid()) return;
   if (kind == "use") {
     AddUse(root, *TemplateStore());

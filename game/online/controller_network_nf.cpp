@@ -439,6 +439,7 @@ void Controller_Network_NF::ApplyResult(const MatchEnd& end) {
   auto battle = CurrentMatch();
   const GameResult result = IsHost ? GameResult{end.result} : Mirrored(GameResult{end.result});
   if (!battle || !battle->agreement || result == GameResult::NA) return;
+  if (battle->GameResult() != GameResult::NA) return;  // decided before: the finisher may still be running
   if (battle->Player2.BubbleCount() > 0) battle->Feature_RozAzOr = false;  // no finisher without a knock-out
   battle->agreement->HandleUmpireResult(result, battle->GameTime);
 }
