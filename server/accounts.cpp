@@ -346,8 +346,8 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
                        account->password))
       throw used;
     EndAllSessions(write, *account);
-    // Only the owner can have read the link in the mail. Mark this address as known, so that others' guesses can't lock
-    // the owner out.
+    // Only the owner can have read the link in the mail. Mark the network address of this request as known, so that
+    // others' guesses can't lock the owner out.
     write.Execute("INSERT INTO session(token, name, role, created, caller) VALUES(?, ?, 'past', ?, ?)",
                   Secrets::Fingerprint(Secrets::RandomText(43)), account->name, Now(), key.Derive("caller", caller));
   });

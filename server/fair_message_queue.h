@@ -17,7 +17,8 @@ public:
   using Clock = std::chrono::steady_clock;
   FairMessageQueue(boost::asio::io_context& relay, int messagesEachSecond);
 
-  // `sentUntil` belongs to the player: the time at which all queued messages would have been sent at an even pace.
+  // `sentUntil` belongs to the player: when the latest message would have arrived, had the player sent all of them
+  // at an even pace.
   // `messages`: how many messages the work counts as.
   void Enqueue(Clock::time_point& sentUntil, double messages, std::function<void()> work);
   // Drops all queued work, which may hold references to this object's owner and so keep it alive.

@@ -297,7 +297,9 @@ private:
   asio::steady_timer timeout;
   Clock::time_point lastReceived = Clock::now();
   Clock::time_point endsAt = Clock::time_point::max();  // set when the player connects from another device
-  Clock::time_point sentUntil;                          // when all queued messages would have been sent at an even pace
+  // When the latest message would have arrived if the player had sent them at an even pace. `hub->queue` handles the
+  // messages in this order, so that a flood delays only its sender.
+  Clock::time_point sentUntil;
 };
 
 // A connection that hasn't sent a valid key yet.

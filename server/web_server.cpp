@@ -256,8 +256,8 @@ private:
     ReadMore([this](size_t before) { ReadHead(before); });
   }
 
-  // The network thread only reads requests and writes replies. All further work runs on other threads, where it counts
-  // as server time of the client.
+  // The network thread only reads requests and writes replies. All further work runs on other threads, which serve
+  // those clients first that have used the least working time.
   void OnHead(size_t length) {
     beast::error_code error;
     parser.emplace();

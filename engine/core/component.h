@@ -49,7 +49,7 @@ public:
 
   // Routines. Start runs a routine up to its first wait, then returns. Routines end when the node is hidden or
   // destroyed.
-  Running Start(Routine routine);  // to stop it, use the returned Running: Stop and IsRunning don't find it
+  Running Start(Routine routine);  // only the returned Running can stop it
   template <class T, class... P, class... Args> Running Start(Routine (T::*method)(P...), Args... args) {
     return StartRoutine((static_cast<T*>(this)->*method)(std::move(args)...), method);
   }

@@ -82,7 +82,8 @@ public:
   static AdventureLevelDataCollection& instance();
   static const AdventureLevelData* Get(int level);
   static const AdventureLevelData* GetCurrent();
-  static const AdventureCharacterBasedLevelSettings* GetCurrentSetting();  // for the current character's opponent
+  static const AdventureCharacterBasedLevelSettings*
+  GetCurrentSetting();  // the level's settings against the opponent that the player's character meets there
   static AdventureModeSettings GetCurrentModeSetting();
   static int GetCurrentStarsByScore(int score);  // 0 to 3
   static Picture* GetRewardItemSprite(eInkUnlockable type);

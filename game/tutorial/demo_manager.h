@@ -56,7 +56,8 @@ public:
   int Counter_PlayerLeftRainbow = 0, Counter_PlayerRightRainbow = 0;
   int Counter_PlayerLeftMatch = 0, Counter_PlayerRightMatch = 0;
   int swipeCounter = 0, counterForTrash = 0;
-  bool Trigger_Stunned_Start = false, Trigger_Stunned = false;  // a fighter was stunned; that fighter has recovered
+  bool Trigger_Stunned_Start = false;  // a fighter has been stunned in this step
+  bool Trigger_Stunned = false;        // a fighter has been stunned in this step, and has recovered
 
   void OnStart() override;
 

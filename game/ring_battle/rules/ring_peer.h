@@ -16,7 +16,7 @@ public:
   enum function : int {         // message numbers, and the values that each message contains
     MoveAimLine = 0,            // the lane; repeated while the player aims
     ShootBubble = 1,            // the lane and the shot bubble
-    SwipeBall = 2,              // the new next bubble; Rainbow: the loaded bubble has become a rainbow
+    SwipeBall = 2,              // the bubble that is now next. The value Rainbow means: the loaded one became a rainbow
     OnButtonDown = 3,           // no value: the player has switched the loaded and the next bubble
     AttackChargeAnimation = 5,  // no value: the fighter winds up
     SetInitialSwipeBalls = 30,  // the loaded and the next bubble, then the number of special bubbles of each kind
