@@ -1,6 +1,7 @@
 // The shop: the ways to and from its pages, and purchases with pearls, shells and adverts.
 #include <gtest/gtest.h>
 
+#include "engine/app/notices.h"
 #include "engine/audio/audio_source.h"
 #include "engine/core/clock.h"
 #include "engine/core/node.h"
@@ -20,6 +21,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/items.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
@@ -568,6 +570,26 @@ TEST(PlayShop, AmplifierRunsForThreeHours) {
   game.Press("BPAmplifierCanvas(Clone)/Close");
   EXPECT_FALSE(game.Sees("YesNoDialog(Clone)"));
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetAmplifierList().Count(); }), 1);
+}
+
+TEST(PlayShop, AmplifierSurvivesAMinimisedWindowWhenTheDeviceClockIsWrong) {
+  Game game({"--scene", "NetworkLobbyNew", "--player", "Ann"});
+  OpenRanked(game);
+  game.WaitFor([] { return NFServerTime::isServerTimeActive(); });
+  game.Do([] {
+    SetDeviceTime(DeviceTime() + std::chrono::hours(9));
+    const BPAmplifierItem item{BPAmplifierType::Amplifier, 30};
+    UserDataDictionary::Items().AddAmplifier(item.amplifierType, item.precentage);
+    item.Activate();
+  });
+  game.WaitToSee("BoostClock/Running");
+  game.Do([] {
+    appNotices->paused.RaiseEach();  // the lobby disconnects, and asks for the server's time again when it goes on
+    appNotices->resumed.RaiseEach();
+  });
+  game.Wait(0.1f);
+  game.WaitFor([] { return NFServerTime::isServerTimeActive(); });
+  EXPECT_EQ(game.Ask([] { return BPAmplifierItem::Active().precentage; }), 30);
 }
 
 TEST(PlayShop, InterruptedPurchaseIsCompletedOrNotMadeAtAll) {

@@ -11,6 +11,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/settings.h"
@@ -93,7 +94,8 @@ void BPTimerIndicator::OnFrame() {
   std::string left;
   if (item.amplifierType != BPAmplifierType::NA) {
     left = ofLastMatch ? "BP" : getRemainingTime();
-    if (left.empty()) BPAmplifierItem::End();
+    // While the server's time is unknown, for example after the window was minimised, the device's clock may be wrong.
+    if (left.empty() && NFServerTime::isServerTimeActive()) BPAmplifierItem::End();
   }
   ShowIn(!left.empty());
   if (!isIn) return;
