@@ -150,7 +150,9 @@ void CharacterSelectPanel::Choose(CharacterSelectButtonController& button) {
 }
 
 void CharacterSelectPanel::OnOwnedChanged() {
-  if (chosen && phase != Phase::Locked) Choose(*chosen);
+  if (!chosen || phase == Phase::Locked) return;
+  // Keeps the button of a fighter who is still locked: the player may be confirming its purchase.
+  if (bool(currBuyButton) != IsCharacterLocked(selection)) Choose(*chosen);
 }
 
 void CharacterSelectPanel::SelectDefaultCharacter() {

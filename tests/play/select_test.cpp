@@ -121,6 +121,21 @@ TEST(PlaySelect, FighterLentByAMembershipIsLockedWhenItExpires) {
   }
 }
 
+TEST(PlaySelect, PurchaseGoesOnWhenAMembershipExpiresDuringItsQuestion) {
+  Game game;
+  game.Do([] {
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+    UserDataDictionary::Items().PurchaseVip(1, 3);  // doesn't include guests
+  });
+  game.Open("PracticeModeCharacterSelect");
+  for (const char* button : {"Next", "Next", "IkaPrysk", "UnlockButton_PearlPurchase(Clone)"}) game.Press(button);
+  game.WaitToSee("Dialog(Clone)/Confirm");
+  game.Do([] { NFServerTime::SetFromServerTimeString("05.03.2030 - 10:00:00"); });
+  game.Wait(0.5f);
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+}
+
 TEST(PlaySelect, FightersCanBeBoughtBeforeAnOnlineMatchUntilOneIsConfirmed) {
   Game game;
   game.Do([] {
