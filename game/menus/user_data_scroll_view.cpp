@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "game/characters/posed_fighter.h"
+#include "game/foundation/dynamic_panel.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/ranking_collection.h"
@@ -34,6 +35,12 @@ void UserDataScrollViewItem::MarkNewBest(int best) {
 }
 
 // ---- The sheet
+
+void UserDataScrollView::FindMatch() {
+  // In the lobby, the profile would cover the page that opens.
+  if (auto profile = node->InParents<PopupPanel>()) profile->ClosePopup();
+  EnterOnlineLobby(true);
+}
 
 void UserDataScrollView::OnEnable() {
   if (isAdventureMode) return InitAdventureModeRecords();
