@@ -87,6 +87,7 @@ static void PlayOtherClan(bool squids) {
 void Credits::Button_ReturnToMainMenu() {
   auto leave = [] { LoadScene(TitleScene()); };
   if (!std::exchange(*nextScene, "Menu_Title_Screen").empty()) return leave();
+  Stop(&Credits::Scroll);  // its end would close the question
   const bool squids = Character_GlobalInfo::GetMainPlayer().clan != CharacterClan::IKA;
   DialogManager::ShowConfirmDialog(
       "LK.OtherStory.Title", squids ? "LK.OtherStory.Squids" : "LK.OtherStory.Octopuses", "LK.OtherStory.Play",

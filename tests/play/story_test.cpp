@@ -234,6 +234,8 @@ TEST(PlayStory, MissedEndingOfTheStoryIsShownLater) {
   next.WaitUntilHidden("Leave");
   next.WaitToSee("Leave");
   next.PressKey(Key::Escape);
+  next.WaitToSee("Dialog(Clone)/Confirm");
+  next.Wait(120);                       // the question stays open although the credits would be over
   next.Press("Dialog(Clone)/Confirm");  // continues with the octopuses' story
   next.WaitForScene("Scene_CharacterSelection_Adventure");
   EXPECT_EQ(next.Ask([] { return Character_GlobalInfo::GetMainPlayer().clan; }), CharacterClan::TAKO);
