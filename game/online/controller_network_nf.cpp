@@ -11,6 +11,7 @@
 #include "game/foundation/scene_instance.h"
 #include "game/foundation/version_text.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -316,6 +317,8 @@ void Controller_Network_NF::HandlePlayerData(Msg_PlayerData message) {
     nextReplyTime = now.real + 1;
     return SendPlayerData(false);
   }
+  // A room of the last lobby may still exist, if the player was disconnected when leaving it.
+  Require(IsHost || MVCNetworkManager::Instance()->WaitsForHost(), "this player isn't searching");
   manager->ConnectionStarted = true;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);

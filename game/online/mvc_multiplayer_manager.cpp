@@ -17,7 +17,6 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
-#include "game/online/nf_user.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
@@ -67,7 +66,7 @@ void MVC_Multiplayer_Manager::ShowSearch(bool isOver) {
 
 void MVC_Multiplayer_Manager::UpdateHostTimeout() {
   constexpr float readingTime = 1.2f;
-  const bool hosts = State() == State_Lobby && !ConnectionStarted && NFUser::current().clientUser().currentRoom;
+  const bool hosts = State() == State_Lobby && !ConnectionStarted && MVCNetworkManager::Instance()->IsHosting();
   if (!hosts || isShuttingDown()) return;
   float& left = MVCNetworkManager::Instance()->hostMatchTimeout;
   if (left <= 0) return;

@@ -24,6 +24,7 @@ public:
 
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
   bool WaitsForHost() const { return joinMatchTimeout > 0; }
+  bool IsHosting() const;  // true while the room that this lobby has opened exists
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
   void SearchAnySkill();     // called before a bot joins
@@ -47,7 +48,6 @@ public:
   void OnDestroy() override { LeaveRooms(); }
 
 private:
-  bool IsHosting() const;  // true while the player's own room is open
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void OnListFailed(const NFResponseRoomList& answer);

@@ -221,6 +221,24 @@ TEST_F(PlayOnlineLobby, BotReplacesAnOpponentWhoCrashed) {
   WaitForPhase(one, Flow::State_CharacterSelect);
 }
 
+// The server keeps the room of a player who was disconnected while leaving the search.
+TEST_F(PlayOnlineLobby, PlayerWhoLeftTheSearchWhileDisconnectedGetsNoMatch) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  FindMatch(two);
+  two.Wait(2);
+  two.ExpectError("No Http Response");
+  two.SetNetwork(false);
+  two.Open("Menu_Title_Screen");
+  two.Wait(2);
+  two.SetNetwork(true);
+  two.Open("NetworkLobbyNew");
+  two.Wait(3);
+  FindMatch(one);
+  two.Wait(5);
+  EXPECT_FALSE(two.Ask([] { return Flow::Instance()->ConnectionStarted; }));
+}
+
 TEST_F(PlayOnlineLobby, TwoPlayersMeetAgainAfterOneLeftFighterSelect) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
