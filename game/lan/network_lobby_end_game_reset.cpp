@@ -4,7 +4,6 @@
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/model_manager.h"
-#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/currency/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
@@ -39,7 +38,6 @@ void NetworkLobby_EndGameReset::ForceShutdown() {
 Routine NetworkLobby_EndGameReset::Reset() {
   now.scale = 1;
   co_await EndOfFrame{};
-  if (auto gates = MVC_GameScene_Activator::instance.value.Get()) gates->KillSwitch();
   ForceShutdown();
   Preferences::Current().Set("NetworkLobbyExit", 1);
   co_await EndOfFrame{};

@@ -6,7 +6,6 @@
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
 #include "game/battle_model/model/model_events.h"
-#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/economy/boosts/battle_enhancer_item.h"
 #include "game/economy/currency/zorp_client_user.h"
@@ -35,7 +34,6 @@ using NetworkState = Controller_Network_PlayerState;
 void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
   MVC_Multiplayer_Manager_Base::OnCreate();
   DialogManager::HideLoading();
-  if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnStart() {

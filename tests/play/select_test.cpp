@@ -257,6 +257,15 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
 
+TEST(PlaySelect, GatesOpenWhenAnotherScreenReplacesTheBattle) {
+  Game game;
+  game.Open("SelectStage");
+  game.Press("Fight");
+  game.WaitToSee("Gates");
+  game.Open("OfflineTitleScreen");  // as when the player logs in again after playing on another device
+  game.Press("LocalVs");
+}
+
 TEST(PlaySelect, GuestsReturnFromTheLanLobbyToTheOfflineTitle) {
   Game game;
   game.Open("OfflineTitleScreen");

@@ -65,7 +65,7 @@ public:
   void OnCreate() override;
 
 private:
-  void OnSceneEnds(const std::string&);
+  void OnSceneBegins(const std::string&);
   void LoadNextScene();
   Routine CloseGates();
   Routine ShowVersus();
