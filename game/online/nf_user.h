@@ -80,6 +80,7 @@ public:
   void JoinZORPPool();
   bool HasStaked() const { return hasStaked; }                      // the stake is paid; the battle waits for this
   void CheckZORPGemsChangedAfterDelay(float delay, int direction);  // 1: won, -1: lost, 0: neither
+  static inline Global<bool> canShowZORPError{true};  // false from such an error until the player reads about it
 
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
   static std::optional<UserLoginInfo> LoadFromDevice();

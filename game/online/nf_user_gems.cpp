@@ -10,13 +10,20 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 
-static Global<bool> canShowZORPError{true};
-
 static std::string RetriesLeft(const char* what, int retryCount) {
   return std::string(" ") + what + ": " + std::to_string(retryCount - 1) + " left";
 }
 
 ZORPClientUser& NFUser::zorpUser() const { return this == &current() ? ZORPUser::current() : ZORPUser::AIUser(); }
+
+// Ignores an answer that arrives after the match has ended: the room's pool is closed then, and the server returns the
+// stakes. Without this check, the player would read about an error, and a late one would end the next match.
+template <class Handler> static auto DuringMatch(const NFClientUser& client, Handler handle) {
+  return [&client, room = client.currentRoom ? client.currentRoom->room : "", handle](const auto& answer) {
+    const auto match = OnlineMatch::Instance();
+    if (match && !match->HasEnded() && client.IsInRoom(room)) handle(answer);
+  };
+}
 
 void NFUser::JoinZORPPool() {
   hasStaked = false;
@@ -34,15 +41,15 @@ void NFUser::JoinZORPPool() {
 void NFUser::RetryJoinZORPPool() {
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
-      zorpUser().GetUserProfile([this, poolId](auto* profile) {  // the player may have spent gems on another device
-        originGemsBeforeJoinPool = profile ? profile->gems : 0;
+      zorpUser().GetUserProfile(DuringMatch(client, [this, poolId](auto* profile) {
+        originGemsBeforeJoinPool = profile ? profile->gems : 0;  // the player may have spent gems on another device
         RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
           RetryPostPoolUserId(5, stake, [this] {
             hasStaked = true;
             zorpUser().GetUserProfile();
           });
         });
-      });
+      }));
     });
   });
 }
@@ -56,45 +63,50 @@ static bool IsPlayedIn(const std::string& room) {
 }
 
 void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> done) {
-  client.GetAdditionalRoomInfo([=, this](const NFResponseAdditionalRoomInfo& answer) {
+  client.GetAdditionalRoomInfo(DuringMatch(client, [=, this](const NFResponseAdditionalRoomInfo& answer) {
     if (answer.success() && answer.poolid != 0 && IsPlayedIn(answer.room)) return done(answer.poolid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Get room info fail: " + answer.message), answer);
     LogInfo(debugUserId + RetriesLeft("RetryGetRoomInfo", retryCount));
     RetryGetRoomInfo(retryCount - 1, done);
-  });
+  }));
 }
 
 void NFUser::RetryJoinPool(int retryCount, int poolId, Callback done) {
-  zorpUser().JoinPool(poolId, 0, [=, this](const JoinedPoolData& answer) {
-    if (answer.success() && answer.pooluserid != 0) return done();
-    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
-    LogInfo(debugUserId + RetriesLeft("RetryJoinPool", retryCount));
-    RetryJoinPool(retryCount - 1, poolId, done);
-  });
+  zorpUser().JoinPool(poolId, 0, DuringMatch(client, [=, this](const JoinedPoolData& answer) {
+                        if (answer.success() && answer.pooluserid != 0) return done();
+                        if (retryCount <= 0)
+                          return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
+                        LogInfo(debugUserId + RetriesLeft("RetryJoinPool", retryCount));
+                        RetryJoinPool(retryCount - 1, poolId, done);
+                      }));
 }
 
 void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done) {
-  zorpUser().AddGems(poolId, wager, [=, this](const JoinedPoolData& answer) {
-    if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
-    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
-    LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
-    zorpUser().GetUserProfile([=, this](auto* profile) {  // the payment may have worked although the response was lost
-      if (profile && profile->gems < originGemsBeforeJoinPool) return done(zorpUser().poolData.pooluserid);
-      RetryAddGem(retryCount - 1, poolId, wager, done);
-    });
-  });
+  zorpUser().AddGems(poolId, wager, DuringMatch(client, [=, this](const JoinedPoolData& answer) {
+                       if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
+                       if (retryCount <= 0)
+                         return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
+                       LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
+                       zorpUser().GetUserProfile(DuringMatch(client, [=, this](auto* profile) {
+                         // The payment may have worked although the response was lost.
+                         if (profile && profile->gems < originGemsBeforeJoinPool)
+                           return done(zorpUser().poolData.pooluserid);
+                         RetryAddGem(retryCount - 1, poolId, wager, done);
+                       }));
+                     }));
 }
 
 void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Callback done) {
-  client.PostPoolUserId(poolUserId, [=, this](const IResponse& answer) {
-    if (answer.success()) {
-      LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
-      return done();
-    }
-    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
-    LogInfo(debugUserId + RetriesLeft("RetryPostPoolUserId", retryCount));
-    RetryPostPoolUserId(retryCount - 1, poolUserId, done);
-  });
+  client.PostPoolUserId(poolUserId, DuringMatch(client, [=, this](const IResponse& answer) {
+                          if (answer.success()) {
+                            LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
+                            return done();
+                          }
+                          if (retryCount <= 0)
+                            return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
+                          LogInfo(debugUserId + RetriesLeft("RetryPostPoolUserId", retryCount));
+                          RetryPostPoolUserId(retryCount - 1, poolUserId, done);
+                        }));
 }
 
 void NFUser::DialogError(const std::string& message, const IResponse& answer) {

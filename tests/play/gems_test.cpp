@@ -162,6 +162,21 @@ TEST_F(PlayTogetherGems, UnpaidGemStakeCancelsTheMatchWithoutAPenalty) {
   EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 4);
 }
 
+TEST_F(PlayTogetherGems, OpponentWhoLeavesWhileTheStakesArePaidCausesNoError) {
+  Game one(GameArguments()), two(GameArguments());
+  EnterGemLobby(one, "Coral");
+  EnterGemLobby(two, "Reef");
+  for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
+  two.Open("Menu_Title_Screen");
+  one.WaitToSee("PostDisconnection(Clone)/Penalty");  // waits until all other dialogs are closed
+  one.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1000; });
+}
+
 TEST_F(PlayTogetherGems, PrivateMatchFromTheGemLobbyIsFree) {
   Game one(GameArguments()), two(GameArguments());
   for (Game* game : {&one, &two}) {
