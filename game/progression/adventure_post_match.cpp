@@ -12,14 +12,17 @@
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_panel_script.h"
 
-static PlayerGlobal<std::string> dueStory;  // the part of the story that became due by winning a stage
-static PlayerGlobal<bool> justWon{false};   // the story continues only after a win
+// For each fighter, the part of the story that became due by winning a stage.
+static PlayerGlobal<std::map<CharacterNameID, std::string>> dueStories;
+static std::string& DueStory() { return (*dueStories)[Character_GlobalInfo::GetMainPlayer().ID]; }
+
+static PlayerGlobal<bool> justWon{false};  // the story continues only after a win
 
 static void SetDueStory() {
   static const std::map<int, std::string> parts = {{4, "_P1"}, {8, "_P2"}, {11, "_PB"}};
   auto part = parts.find(Character_GlobalInfo::stage_CurrentLevel());
   if (Character_GlobalInfo::gameMode != GameMode::ADVENTURE_NORMAL || part == parts.end()) return;
-  if (StoryPanelScript::IsDue(part->second)) dueStory = part->second;
+  if (StoryPanelScript::IsDue(part->second)) DueStory() = part->second;
 }
 
 void AdventurePostMatch::Show(bool isPlayerWin) {
@@ -35,7 +38,7 @@ void AdventurePostMatch::PlayAgain() {
   FightAgain();
 }
 
-static std::string TakeDueStory() { return AdventurePostMatch::EndingIsDue() ? "_End" : std::exchange(*dueStory, ""); }
+static std::string TakeDueStory() { return AdventurePostMatch::EndingIsDue() ? "_End" : std::exchange(DueStory(), ""); }
 
 void AdventurePostMatch::Back() {
   const std::string part = justWon ? TakeDueStory() : "";
@@ -66,7 +69,7 @@ std::optional<int> AdventurePostMatch::NextStage() {
 
 bool AdventurePostMatch::ChooseNextStage() {
   const auto next = NextStage();
-  if (!next || !dueStory->empty()) return false;
+  if (!next || !DueStory().empty()) return false;
   Character_GlobalInfo::SetStage_CurrentLevel(*next);
   return true;
 }
