@@ -146,7 +146,8 @@ void MVC_Multiplayer_Manager_Base::OnFrame() {
 
 void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
   if (next == state) return LogInfo("Already " + NameOf(state));
-  if (shuttingDown && next != State_PostMatch) return;  // the lobby is closing: a new match would be left at once
+  // When the lobby is closing or the opponent has left, no new match can begin. Late messages may still ask for it.
+  if ((shuttingDown || end) && next != State_PostMatch) return;
   LogInfo("Setting state: " + NameOf(next));
   state = next;
   phaseTime = 0;

@@ -168,6 +168,22 @@ TEST(PlayTogetherDuel, RematchRequestReportsThatTheOpponentHasLeft) {
   EXPECT_EQ(one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.");
 }
 
+TEST(PlayTogetherDuel, AcceptedRematchEndsIfTheOpponentLeavesAtOnce) {
+  TwoInLobby lobby;
+  EnterQuickLobby(lobby);
+  auto& [one, two] = lobby;
+  PlayMatchWonByFirst(one, two);
+  WaitForResults(one, two);
+  one.Press("GameOver(Clone)/Again");
+  two.Press("Rematch/Yes");
+  two.suspended = true;  // then receives the start of the rematch and its end together
+  WaitForPhase(one, Flow::State_Rematch);
+  one.Open("Menu_Title_Screen");
+  one.Wait(0.5f);
+  two.suspended = false;
+  two.WaitToSee("MatchConnectivity(Clone)/Heading");
+}
+
 TEST(PlayTogetherDuel, DisplayedFighterIsChosenWhenTheCountdownEnds) {
   TwoInLobby lobby;
   EnterQuickLobby(lobby);
