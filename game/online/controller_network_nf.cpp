@@ -213,6 +213,9 @@ void Controller_Network_NF::ResendState() {
     SendFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
   }
   RefreshPlayerState();
+  if (battle && battle->Player1.battleEnhancerState == BattleEnhancerState::Activated)
+    OnBattleEnhancer(battle->TimeLeft(), Player::One, battle->Player1.battleEnhancerType,
+                     BattleEnhancerState::Activated, battle->Player1.battleEnhancerLevel);
 }
 
 void Controller_Network_NF::SendFirstBubbles(int loaded, int spare) {
