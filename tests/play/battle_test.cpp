@@ -512,6 +512,23 @@ TEST(PlayBattle, PowerBallsCannotBeLoadedAfterTheMatchIsDecided) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().ColorEraserBall); }), 1);
 }
 
+TEST(PlayBattle, LastPowerBallCanBeLoadedAgainAfterSwitching) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    UserDataDictionary::Items().ColorEraserBall = 1;
+  });
+  OpenBattle(game, 99);
+  game.Wait(1);
+  for (int times = 0; times < 2; times++) {
+    game.Press("LeftClam/Open");
+    game.WaitFor([] { return CurrentMatch()->Player1.LoadedBubble == BubbleTypes::Eraser; });
+    game.Do([] { CurrentMatch()->Player1.TrySwitch = true; });
+    game.WaitFor([] { return UserDataDictionary::Items().ColorEraserBall == 1; });
+    game.Wait(1);
+  }
+}
+
 TEST(PlayBattle, RestartingAPausedStageReturnsTheLoadedPowerBall) {
   Game game;
   game.Do([] {

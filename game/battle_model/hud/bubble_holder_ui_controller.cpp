@@ -35,7 +35,9 @@ Model::BubbleTypes& BubbleHolderUIController::Shown() const {
 }
 
 void BubbleHolderUIController::OnEnable() {
-  Listen(Model::Model_Events::Instance().OnModelStart, &BubbleHolderUIController::OnModelStart);
+  auto& events = Model::Model_Events::Instance();
+  Listen(events.OnModelStart, &BubbleHolderUIController::OnModelStart);
+  Listen(events.OnPlayerSwitch, &BubbleHolderUIController::OnPlayerSwitch);
 }
 
 void BubbleHolderUIController::OnStart() {
@@ -56,6 +58,11 @@ void BubbleHolderUIController::OnModelStart() {
   Shown() = BubbleTypes::NA;
   CyclePowerUpSFX(false);
   ForceShow();
+}
+
+// Switching returns a loaded power ball to the stock. If it was the last one, the clam opens again.
+void BubbleHolderUIController::OnPlayerSwitch(Player id, BubbleTypes, BubbleTypes, bool manual) {
+  if (id == Player::One && manual && !active) OnModelStart();
 }
 
 // ---- Showing and hiding the clam

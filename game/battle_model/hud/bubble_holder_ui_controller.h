@@ -33,6 +33,7 @@ public:
 
 private:
   void OnModelStart();
+  void OnPlayerSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manual);
   void ForceShow();
   void Initialize();
   void CyclePowerUpSFX(bool playButtonSound);
