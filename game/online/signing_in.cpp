@@ -90,7 +90,12 @@ void EnterWithSavedLogin(std::function<void(SavedLogin)> done, bool endsMatch) {
   if (FirebaseAuth::UID().empty() || !login) return done(SavedLogin::Refused);
   auto& player = NFUser::current();
   player.SetupServer(login->serverId);
-  if (!player.clientUser().server) return done(SavedLogin::NoResponse);  // the saved server no longer exists
+  if (!player.clientUser().server) {  // it no longer exists
+    const auto others = GameServerManager::GetAllDisplayServers();
+    if (others.empty()) return done(SavedLogin::NoResponse);
+    NFUser::SaveToDevice(login->name, login->password, others.front().id);
+    return EnterWithSavedLogin(std::move(done), endsMatch);
+  }
   player.RepeatLogin(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
     if (answer.InMatchOnOtherDevice()) return done(SavedLogin::InMatchOnOtherDevice);
     if (!answer.success()) return done(answer.SessionEnded() ? SavedLogin::Refused : SavedLogin::NoResponse);
