@@ -11,6 +11,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/web_addresses.h"
 #include "game/online/built_in_server.h"
+#include "game/online/nf_user.h"
 #include "game/online/player_session.h"
 #include "game/online/signing_in.h"
 #include "services/games/game_services.h"
@@ -20,6 +21,8 @@ void UserLoginPanel::OnCreate() {
   facebookLoginButton->click.Add(this, &UserLoginPanel::SignInBySocialNetwork);
   appleLoginButton->click.Add(this, &UserLoginPanel::SignInByPlatform);
   resetPasswordButton->click.Add(this, &UserLoginPanel::AskForReset);
+  // After a failed login, the sign-up would otherwise overwrite the name of that account.
+  createAccountButton->click.Add(this, [] { NFUser::current().loginUserInfo.Clear(); });
 }
 
 void UserLoginPanel::OnEnable() {

@@ -184,6 +184,14 @@ TEST(PlayAccount, PlayersCanSignInWithoutAPasswordByANameStoredOnTheDevice) {
   EXPECT_EQ(game.Ask([] { return MVC_MusselTracker::GetMusselCount(); }), 7);
   EXPECT_FALSE(game.Ask([] { return bool(DeviceBasedData::playerAtLeftForQuickPlay); }))
       << "the chosen side must also apply to quick play";
+
+  game.Open("SignIn");  // still signed in, as after a failed download of the record
+  game.Press("NewPlayer");
+  game.Type("NameField", "Coral");
+  game.Press("Next");
+  game.Wait(1.5f);
+  game.Press("Next");
+  game.WaitToSee("ByEMail");  // creates another account and doesn't rename this one
 }
 
 TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndRemembersTheTutorials) {
@@ -386,6 +394,19 @@ TEST(PlayAccount, NewSignInKeepsNoDataOfThePreviousPlayer) {
   SignIn(game, "coral@reef.sea");
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
+}
+
+TEST(PlayAccount, PlayerStaysLoggedInWhenTheChosenServerNoLongerExists) {
+  Game before({"--scene", "QuickPlay"});
+  SignUpAs(before, "Coral");
+  before.Do([] {
+    const auto login = NFUser::LoadFromDevice();
+    NFUser::SaveToDevice(login->name, login->password, "closed");
+  });
+  before.Crash();
+  Game game({"--scene", "Init", "--profile", before.profile.string()});
+  game.ExpectError("Cannot get server ip by name: closed");
+  game.WaitForScene(title);
 }
 
 TEST(PlayTogetherAccount, AccountIsKeptWhenTheServerAddressChanges) {
