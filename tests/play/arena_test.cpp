@@ -80,3 +80,15 @@ TEST(PlayArena, MusicBoughtInTheShopPlaysInTheNextBattle) {
     return std::ranges::any_of(shown, [=](auto image) { return image->picture.Get() == stage; });
   }));
 }
+
+TEST(PlayArena, ClosingTheArenaPanelRestoresTheMusicOfTheLobby) {
+  constexpr auto song = [] { return GameAudio::music()->clip->path; };
+  Game game({"--scene", "NetworkLobbyNew"});
+  game.Press("Look");
+  game.Press("Head/Card");
+  game.Press("PlayerProfileCanvas(Clone)/Arena");
+  game.WaitToSee("StageMusicSelectionCanvas(Clone)/Use");
+  EXPECT_NE(game.Ask(song), "sound/music/menu");
+  game.Press("StageMusicSelectionCanvas(Clone)/Close");
+  EXPECT_EQ(game.Ask(song), "sound/music/menu");
+}

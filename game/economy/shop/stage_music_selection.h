@@ -38,6 +38,8 @@ private:
   Ref<SingleStageSelectionMenu> stageSelection;
   Ref<MusicSelectionController> musicSelection;
   Ref<Button> shopButton;  // hidden if the pop-up was opened in the shop
+  Ref<Clip> musicBefore;   // plays again when the pop-up closes
+  double loopStart = 0, loopEnd = 0;
 
   SCENE_COMPONENT(StageMusicSelectionCanvas, PopupCanvas<StageMusicSelectionCanvas>)
 };
