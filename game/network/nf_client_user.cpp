@@ -124,8 +124,9 @@ void NFClientUser::CreateRoom(int security, int bet, int partnerId, const std::o
 void NFClientUser::DeleteRoom(Done<IResponse> done) {
   CallApi<IResponse>(
       {"DELETE", "room", ""},
-      [this](IResponse& answer) {
-        if (answer.success()) currentRoom.reset();
+      [this, left = currentRoom ? currentRoom->room : ""](IResponse& answer) {
+        const bool stays = currentRoom && currentRoom->room != left;  // joined another room before this reply arrived
+        if (answer.success() && !stays) currentRoom.reset();
       },
       std::move(done));
 }
