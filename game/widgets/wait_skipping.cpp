@@ -11,6 +11,7 @@ static Global<bool> touched{false}, keptUntilBattle{false};
 static Global<double> touchesCountFrom{0}, lastAsked{-1};  // real time
 
 bool WaitSkipping::IsOn() {
+  if (now.scale == 0) return false;  // touches belong to the pop-up that has paused the game
   lastAsked = now.real;
   *touched |= now.real >= touchesCountFrom && input->AnythingPressed();
   return touched || keptUntilBattle;

@@ -498,6 +498,23 @@ TEST(PlayClassic, BattlePausesWhileATipIsOpen) {
   EXPECT_GT(game.Ask([] { return CurrentMatch()->RozAzOr_TimeRemaining; }), 9.5f);
 }
 
+TEST(PlayClassic, ResultWaitsUntilTheLastTipIsClosed) {
+  Game game;
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  game.Do([] { Once::IsSorryPlayed = false; });
+  LeaveBubbles(game, Player::One, 5);  // too few for the finisher, which the tip explains
+  LeaveBubbles(game, Player::Two, 0);
+  const std::string closeTip = "PanelSorryInkUpScript(Clone)/Close";
+  auto tapCorner = [&] {
+    game.Do([] { input->Down(0, {1, 1}), input->Up(0); });
+    game.Wait(0.3f);
+  };
+  while (!game.Sees(closeTip)) tapCorner();
+  for (int i = 0; i < 5; i++) tapCorner();
+  game.Press(closeTip);
+  game.WaitToSee("Buttons/Again");
+}
+
 TEST(PlayClassic, BoardStaysPlayableAfterResizingTheWindow) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
