@@ -53,8 +53,9 @@ void DialogManager::UnblockScreen() { HideLoading(), touchRouter->Unblock(instan
 
 void DialogManager::ShowCustomDialog(Node* dialog, Vec2 scale) {
   if (!dialog) return;
+  const bool isOpen = HasDialog(dialog) && dialog->Active();
   dialog->SetParent(instance()->node, false);
-  dialog->scale = scale;
+  if (!isOpen) dialog->scale = scale;  // an open panel gets no opening animation
   if (!dialog->rect) dialog->rect = std::make_unique<RectPlace>();
   *dialog->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .pivot = dialog->rect->pivot};
   instance()->shades.AddBelow(dialog);

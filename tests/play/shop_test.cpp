@@ -430,6 +430,20 @@ TEST(PlayShop, AdvertGivesAShellToPlayersWithoutAny) {
   EXPECT_FALSE(game.Sees("FilmShell/Watch"));
 }
 
+TEST(PlayShop, PearlsAreOfferedToPlayersWhoCannotAffordShells) {
+  Game game({"--scene", "Shop_Scene"});
+  game.Do([] {
+    Pearls() = 0, Shells() = 30;
+    ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  });
+  game.Press("ExpressPurchaseCurrencyCanvas(Clone)/VL_SHELLS_40/Buy");
+  game.Press("Dialog(Clone)/Confirm");
+  game.Press("ExpressPurchaseCurrencyCanvas(Clone)/VL_CURRENCY_1500/Buy");  // the same panel offers pearls now
+  game.Press("StoreConfirmPanel(Clone)/Buy");
+  game.WaitFor([] { return Pearls() == 1500; });
+  game.WaitUntilHidden("ExpressPurchaseCurrencyCanvas(Clone)");
+}
+
 TEST(PlayShop, ShellIsFreeWhenNoAdvertsAreLeftToday) {
   struct NoAdverts : VideoNetwork {
     void Load(std::function<void(bool loaded)> done) override { done(false); }

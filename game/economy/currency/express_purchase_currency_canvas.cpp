@@ -20,6 +20,7 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   const bool pearls = currency == Currency::PEARL;
   auto panel = instance();
   panel->currency = currency;
+  panel->previousBalance = Balance(currency);
   panel->message1->text = missing ? "LK.Shop.TooFew." + NameOf(currency) : "";
   panel->message2->text = "LK.Shop.TopUp." + NameOf(currency);
   panel->pearlsPanel->SetActive(pearls);
@@ -37,7 +38,6 @@ bool ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() {
 
 void ExpressPurchaseCurrencyCanvas::OnEnable() {
   DynamicUISingleton::OnEnable();
-  previousBalance = Balance(currency);
   Listen(*UserDataDictionary::OnCurrencyChanged, &ExpressPurchaseCurrencyCanvas::OnBalanceChanged);
 }
 
