@@ -42,7 +42,7 @@ void VorlankDeepLinkManage::TryToEnterLeague() {
     if (!std::exchange(reported, true)) PlayerSession::MayGoOnline();
     return;
   }
-  if (Model_Manager::Instance()) return;
+  if (Model_Manager::Instance() || LoadingScreenController::isShowing) return;  // a battle runs, or may be loading
   auto values = DecodeQueryParameters(pendingLink);
   if (values["matchid"].empty() || values["playerid"].empty()) {
     Cancel(&VorlankDeepLinkManage::TryToEnterLeague);

@@ -6,9 +6,11 @@
 
 #include "engine/app/notices.h"
 #include "game/battle_model/controls/current_match.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/nf_user.h"
 #include "tests/play/lobby.h"
+#include "tests/play/match.h"
 
 // Removes a bubble in one game only, and expects the server's messages to restore it. The opponent's game can't be the
 // one that restores it, because it sends only heartbeats meanwhile.
@@ -82,4 +84,17 @@ TEST(PlayTogetherLeague, PlayerWinsTheLeagueMatchWhenTheOpponentLeaves) {
   EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left. You win!");
   league.one.Wait(0.5f);
   league.one.TakePicture("build/pictures/league-left.png");
+}
+
+TEST(PlayLeague, LinkOpenedWhileABattleLoadsWaitsUntilItIsOver) {
+  Game game({"--scene", "QuickPlay"});
+  SignUpAs(game, "Coral");
+  game.WaitToSee("VIPBonusPanel(Clone)");
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+    AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+    appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
+  });
+  game.WaitFor(HasBattleBegun);
+  EXPECT_FALSE(game.Ask([] { return bool(Character_GlobalInfo::isVOSKMode); })) << "would report this battle's result";
 }
