@@ -107,6 +107,8 @@ TEST_F(PlayTogetherGems, LeavingDuringTheCountdownLosesTheGemStake) {
   two.Open("NetworkLobbyNew");
   two.WaitToSee("PostDisconnection(Clone)/Penalty");
   EXPECT_THAT(two.TextOf("PostDisconnection(Clone)/Penalty"), testing::HasSubstr("Stake lost: 5"));
+  one.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });
+  two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
 }
 
 TEST_F(PlayTogetherGems, GemMatchCanBePlayedAgainstABot) {
