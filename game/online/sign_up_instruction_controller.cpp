@@ -82,6 +82,8 @@ void SignUpInstructionController::OnNext() {
 }
 
 void SignUpInstructionController::OnBack() {
+  // Forgets a failed login by name: OnNext would overwrite the name of that account.
+  if (state == States::METHOD_SELECTION) NFUser::current().loginUserInfo.Clear();
   if (state > States::USER_NAME) return SwitchToState(States(int(state) - 1), true);
   AnimToScene::ScaleOutThenLoad(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay",
                                 {Ref(contentRoot->node)});

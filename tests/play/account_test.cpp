@@ -192,6 +192,12 @@ TEST(PlayAccount, PlayersCanSignInWithoutAPasswordByANameStoredOnTheDevice) {
   game.Wait(1.5f);
   game.Press("Next");
   game.WaitToSee("ByEMail");  // creates another account and doesn't rename this one
+  game.Do([] { NFUser::current().loginUserInfo.accountType = NFUser::UserInfo::ACCOUNT_TYPE_FACEBOOK; });
+  game.Wait(1);
+  game.Press("Back");  // as after a failed login by name in the sign-up
+  game.Wait(1.5f);
+  game.Press("Next");
+  game.WaitToSee("ByEMail");
 }
 
 TEST(PlayAccount, SignUpByDeviceNameChecksTheNameAndRemembersTheTutorials) {
