@@ -226,7 +226,8 @@ void CharacterSelect::OnOwnedChanged() {
   for (auto side : {&Left, &Right}) {
     if (!side->selectedCharacterController || side->locked) continue;
     Choose(*side, side->CurrentSelection);
-    if (!OtherDevice()) OfferUnlock(*side);
+    // Keeps the button of a fighter who is still locked: the player may be confirming its purchase.
+    if (!OtherDevice() && bool(side->unlockButton) != IsCharacterLocked(side->CurrentSelection)) OfferUnlock(*side);
   }
 }
 

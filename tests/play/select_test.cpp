@@ -122,18 +122,28 @@ TEST(PlaySelect, FighterLentByAMembershipIsLockedWhenItExpires) {
 }
 
 TEST(PlaySelect, PurchaseGoesOnWhenAMembershipExpiresDuringItsQuestion) {
-  Game game;
-  game.Do([] {
-    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
-    UserDataDictionary::Items().PurchaseVip(1, 3);  // doesn't include guests
-  });
-  game.Open("PracticeModeCharacterSelect");
-  for (const char* button : {"Next", "Next", "IkaPrysk", "UnlockButton_PearlPurchase(Clone)"}) game.Press(button);
-  game.WaitToSee("Dialog(Clone)/Confirm");
-  game.Do([] { NFServerTime::SetFromServerTimeString("05.03.2030 - 10:00:00"); });
-  game.Wait(0.5f);
-  game.Press("Dialog(Clone)/Confirm");
-  game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+  for (const std::string scene : {"PracticeModeCharacterSelect", "CharacterSelect"}) {
+    SCOPED_TRACE(scene);
+    Game game;
+    game.Do([] {
+      NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+      UserDataDictionary::Items().PurchaseVip(1, 3);  // doesn't include guests
+    });
+    game.Open(scene);
+    if (scene == "CharacterSelect") {
+      game.Wait(2);
+      game.Drag("LeftFaces", {0, 400});
+      game.Press("LeftGrid/IKA_PRYSK");
+    } else {
+      for (const char* button : {"Next", "Next", "IkaPrysk"}) game.Press(button);
+    }
+    game.Press("UnlockButton_PearlPurchase(Clone)");
+    game.WaitToSee("Dialog(Clone)/Confirm");
+    game.Do([] { NFServerTime::SetFromServerTimeString("05.03.2030 - 10:00:00"); });
+    game.Wait(0.5f);
+    game.Press("Dialog(Clone)/Confirm");
+    game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+  }
 }
 
 TEST(PlaySelect, FightersCanBeBoughtBeforeAnOnlineMatchUntilOneIsConfirmed) {
