@@ -215,6 +215,7 @@ TEST(PlayHub, LobbyShowsThePenaltyOfAnAbandonedFirstMatch) {
 
 TEST(PlayHub, GatesShowAPulsingBadgeWhenAVictoryWouldRaiseTheRank) {
   Game game({"--scene", "Gallery"});
+  game.WaitForScene("Gallery");
   game.Do([] {
     auto gates = Instantiate("Battle/GameSceneActivator")->InChildren<RankOpportunity>(true);
     gates->node->Parent()->SetActive(true);
