@@ -18,30 +18,29 @@ ZORPClientUser& NFUser::zorpUser() const { return this == &current() ? ZORPUser:
 
 // Ignores an answer that arrives after the match has ended: the room's pool is closed then, and the server returns the
 // stakes. Without this check, the player would read about an error, and a late one would end the next match.
-template <class Handler> static auto DuringMatch(const NFClientUser& client, Handler handle) {
-  return [&client, room = client.currentRoom ? client.currentRoom->room : "", handle](const auto& answer) {
-    const auto match = OnlineMatch::Instance();
-    if (match && !match->HasEnded() && client.IsInRoom(room)) handle(answer);
+template <class Handler> static auto DuringMatch(Handler handle) {
+  return [match = Ref(OnlineMatch::Instance()), handle](const auto& answer) {
+    if (match && !match->HasEnded()) handle(answer);
   };
 }
 
 void NFUser::JoinZORPPool() {
   hasStaked = false;
   if (this == &current()) return RetryJoinZORPPool();
-  client.GetAiToken([this](const ZORPLoginResponseData& token) {
+  client.GetAiToken(DuringMatch([this](const ZORPLoginResponseData& token) {
     if (token.success()) zorpUser().SetToken(token.access_token, token.token_type);
-    zorpUser().GetUserProfile([this](auto* profile) {
+    zorpUser().GetUserProfile(DuringMatch([this](auto* profile) {
       if (profile) return RetryJoinZORPPool();
       OnJoinPoolFail(std::string(debugUserId) + " Cannot Get User profile from ZORP", {});
-    });
-  });
+    }));
+  }));
 }
 
 // Gets the match's pool, joins it, pays the stake and reports the payment to the game server. Each step is retried.
 void NFUser::RetryJoinZORPPool() {
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
-      zorpUser().GetUserProfile(DuringMatch(client, [this, poolId](auto* profile) {
+      zorpUser().GetUserProfile(DuringMatch([this, poolId](auto* profile) {
         originGemsBeforeJoinPool = profile ? profile->gems : 0;  // the player may have spent gems on another device
         RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
           RetryPostPoolUserId(5, stake, [this] {
@@ -63,7 +62,7 @@ static bool IsPlayedIn(const std::string& room) {
 }
 
 void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> done) {
-  client.GetAdditionalRoomInfo(DuringMatch(client, [=, this](const NFResponseAdditionalRoomInfo& answer) {
+  client.GetAdditionalRoomInfo(DuringMatch([=, this](const NFResponseAdditionalRoomInfo& answer) {
     if (answer.success() && answer.poolid != 0 && IsPlayedIn(answer.room)) return done(answer.poolid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Get room info fail: " + answer.message), answer);
     LogInfo(debugUserId + RetriesLeft("RetryGetRoomInfo", retryCount));
@@ -72,7 +71,7 @@ void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> do
 }
 
 void NFUser::RetryJoinPool(int retryCount, int poolId, Callback done) {
-  zorpUser().JoinPool(poolId, 0, DuringMatch(client, [=, this](const JoinedPoolData& answer) {
+  zorpUser().JoinPool(poolId, 0, DuringMatch([=, this](const JoinedPoolData& answer) {
                         if (answer.success() && answer.pooluserid != 0) return done();
                         if (retryCount <= 0)
                           return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
@@ -82,12 +81,12 @@ void NFUser::RetryJoinPool(int retryCount, int poolId, Callback done) {
 }
 
 void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done) {
-  zorpUser().AddGems(poolId, wager, DuringMatch(client, [=, this](const JoinedPoolData& answer) {
+  zorpUser().AddGems(poolId, wager, DuringMatch([=, this](const JoinedPoolData& answer) {
                        if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
                        if (retryCount <= 0)
                          return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
                        LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
-                       zorpUser().GetUserProfile(DuringMatch(client, [=, this](auto* profile) {
+                       zorpUser().GetUserProfile(DuringMatch([=, this](auto* profile) {
                          // The payment may have worked although the response was lost.
                          if (profile && profile->gems < originGemsBeforeJoinPool)
                            return done(zorpUser().poolData.pooluserid);
@@ -97,7 +96,7 @@ void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<vo
 }
 
 void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Callback done) {
-  client.PostPoolUserId(poolUserId, DuringMatch(client, [=, this](const IResponse& answer) {
+  client.PostPoolUserId(poolUserId, DuringMatch([=, this](const IResponse& answer) {
                           if (answer.success()) {
                             LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
                             return done();

@@ -9,6 +9,8 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/currency/crypto_currency.h"
 #include "game/economy/stakes/public_wager_data.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/online/nf_user.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "server/server_process.h"
@@ -137,6 +139,22 @@ TEST_F(PlayTogetherGems, GemMatchCanBePlayedAgainstABot) {
   game.Press("ForGems");
   game.Press("Private");
   game.WaitToSee("PrivateLobby/PinField");
+}
+
+TEST_F(PlayTogetherGems, GemMatchBeginsWhenTheBotGetsANewRoomLate) {
+  Game game(GameArguments());
+  EnterGemLobby(game, "Coral");
+  game.Press("PublicLobbyCorvessa(Clone)/Find");
+  WaitForPhase(game, Flow::State_CharacterSelect);
+  game.Do([] {  // the server has closed the room, but the game doesn't know it
+    auto& client = NFUser::current().clientUser();
+    client.DeleteRoom([&client, room = client.currentRoom](auto&) { client.currentRoom = room; });
+  });
+  game.Wait(0.5f);
+  game.Press("Fight");
+  WaitForPhase(game, Flow::State_Game);
+  game.Do([] { MVCNetworkManager::Instance()->AddBot(); });  // as late as on a slow connection
+  game.WaitFor(IsFighting);
 }
 
 TEST_F(PlayTogetherGems, UnpaidGemStakeCancelsTheMatchWithoutAPenalty) {
