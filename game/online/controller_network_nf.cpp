@@ -192,9 +192,14 @@ void Controller_Network_NF::SendHeartbeat() {
   if (chooses && IsHost && Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
     // Repeats the acceptance, because the guest waits for it and an earlier message may be lost.
     Send(Msg_Int{MsgType_SendMessage, int(Controller_Network_Message::PRIVATE_ACCEPTMATCH)});
-  if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
-      battle->GameResult() == GameResult::NA)
-    SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
+  if (!battle || battle->GameTime <= 0 || battle->gamePhase < GamePhase::Gameplay ||
+      battle->GameResult() != GameResult::NA)
+    return;
+  const Model_Player& own = battle->Player1;
+  SendSync(MsgType_Sync, GameResult::NA, own.IsReady);
+  if (own.battleEnhancerState == BattleEnhancerState::Activated)  // either player may have been disconnected
+    OnBattleEnhancer(battle->TimeLeft(), Player::One, own.battleEnhancerType, own.battleEnhancerState,
+                     own.battleEnhancerLevel);
 }
 
 void Controller_Network_NF::OnReconnected() {
@@ -213,9 +218,6 @@ void Controller_Network_NF::ResendState() {
     SendFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
   }
   RefreshPlayerState();
-  if (battle && battle->Player1.battleEnhancerState == BattleEnhancerState::Activated)
-    OnBattleEnhancer(battle->TimeLeft(), Player::One, battle->Player1.battleEnhancerType,
-                     BattleEnhancerState::Activated, battle->Player1.battleEnhancerLevel);
 }
 
 void Controller_Network_NF::SendFirstBubbles(int loaded, int spare) {
