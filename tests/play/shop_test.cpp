@@ -642,6 +642,25 @@ TEST(PlayShop, InterruptedPurchaseIsCompletedOrNotMadeAtAll) {
   EXPECT_GT(sold, 3);
 }
 
+TEST(PlayShop, MusicStaysOffWhenTheGameIsClosedDuringAPreview) {
+  constexpr auto musicIsOn = [] { return bool(UserDataDictionary::Settings().MusicEnabled); };
+  std::string profile;
+  {
+    Game game({"--scene", "QuickPlay"});
+    profile = game.profile.string();
+    SignUpAs(game, "Coral");
+    game.Do([] { UserDataDictionary::Settings().MusicEnabled = false; });
+    game.Open("Shop_Backgrounds");
+    game.Press("Sections/Music");
+    game.Press("Try");
+    EXPECT_TRUE(game.Ask(musicIsOn));
+    game.WaitFor(IsSaved);
+  }
+  Game game({"--scene", "Init", "--profile", profile});
+  game.WaitForScene("Menu_Title_Screen");
+  EXPECT_FALSE(game.Ask(musicIsOn));
+}
+
 TEST(PlayShop, StackedDialogsDarkenTheScreenOnce) {
   Game game({"--scene", "Shop_Scene"});
   game.Do([] { ExpressPurchaseCurrencyCanvas::Show(Currency::PEARL, false); });

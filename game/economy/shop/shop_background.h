@@ -9,6 +9,9 @@ public:
   void OnDisable() override;
 
 private:
+  void OnQuit();
+  void RestoreMusicSetting();
+
   bool currentUserMusicSetting = true;
 
   SCENE_COMPONENT(ShopBackground, Component)
