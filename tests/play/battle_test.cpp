@@ -60,6 +60,19 @@ TEST(PlayBattle, TouchingTheBubblesOfAPuzzleDoesNotShoot) {
   EXPECT_FALSE(game.Sees("HowToChoose")) << "the hint must disappear once a bubble was chosen";
 }
 
+TEST(PlayBattle, ResizingTheWindowKeepsTheColoursOfAPuzzleOnTheEmptyBoard) {
+  constexpr auto setSize = [](Vec2 size) { screenSize = size; };
+  constexpr auto leftEnd = [] { return ScreenBox(UiDriver::Find("Chooser")).min.x; };
+  Game game;
+  game.Do(setSize, Vec2{1680, 720});
+  StartMatch(game, GameMode::ADVENTURE_PUZZLE);
+  game.Do(setSize, Vec2{960, 720});
+  game.Wait(0.1f);
+  const float afterResize = game.Ask(leftEnd);
+  StartMatch(game, GameMode::ADVENTURE_PUZZLE);
+  EXPECT_NEAR(afterResize, game.Ask(leftEnd), 1);
+}
+
 TEST(PlayBattle, UnsolvedPuzzleShowsTheLastHitBeforeItsEnd) {
   Game game;
   StartMatch(game, GameMode::ADVENTURE_PUZZLE);

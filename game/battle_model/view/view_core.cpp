@@ -159,9 +159,6 @@ void View_Core::SetUpPuzzleChooser() {
   PuzzleHowToChoose->SetActive(!Once::HasChosenColour);
   PuzzleBubbleList.clear();
   if (!puzzle) return;
-  // In a puzzle the player's own board is empty, so the chooser is placed on it, a little further out than its centre.
-  const float board = canvas_UI->FromWorld(GetPlayer(Player::One)->node->position).x;
-  PuzzleModeHolder->rect->position.x = board + std::copysign(68.0f, board);
   if (auto rules = Model_Manager::Instance()->OtherRules()) PuzzleBubbleList = rules->PuzzleColours();
   else
     for (auto ring : model.Player2.Rings)
@@ -174,6 +171,12 @@ void View_Core::SetUpPuzzleChooser() {
     PuzzleModeBubblesUnselected[i]->picture = BattlePictures::Bubble(PuzzleBubbleList[i]);
   }
   if (auto first = PuzzleModeBubblesUnselected[0]->node->InParents<Toggle>()) first->Set(true);
+}
+
+// In a puzzle the player's own board is empty, so the chooser is placed on it, a little further out than its centre.
+void View_Core::PlacePuzzleChooser() {
+  const float board = canvas_UI->FromWorld(GetPlayer(Player::One)->node->position).x;
+  PuzzleModeHolder->rect->position.x = board + std::copysign(68.0f, board);
 }
 
 void View_Core::PuzzleBubbleSelected(int index) {
@@ -190,6 +193,7 @@ void View_Core::OnFrame() {
   auto model = CurrentMatch();
   if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->IsFrozen()) return;
   ShowClock(*model);
+  if (PuzzleModeHolder) PlacePuzzleChooser();
   if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
     if (model->WinningPlayer) PlayerWinner = GetPlayer(model->WinningPlayer->ID);
     SyncPlayerRings = false;
