@@ -197,7 +197,10 @@ void Controller_Network_NF::SendHeartbeat() {
     return;
   const Model_Player& own = battle->Player1;
   SendSync(MsgType_Sync, GameResult::NA, own.IsReady);
-  if (own.battleEnhancerState == BattleEnhancerState::Activated)  // either player may have been disconnected
+  // Repeats what is active, because either player may have been disconnected when it began.
+  if (own.RevengeSuperState == RevengeSuperEventState::Loaded)
+    OnRevengeSuper(Player::One, own.RevengeSuperType, own.RevengeSuperState);
+  if (own.battleEnhancerState == BattleEnhancerState::Activated)
     OnBattleEnhancer(battle->TimeLeft(), Player::One, own.battleEnhancerType, own.battleEnhancerState,
                      own.battleEnhancerLevel);
 }

@@ -179,6 +179,29 @@ TEST(PlayOnlineMatch, BoostStartedDuringAShortDisconnectIsActiveInBothGames) {
   host.WaitFor([] { return CurrentMatch()->Player2.HasBattleEnhancer(Rapid_Rainbow); });
 }
 
+TEST(PlayOnlineMatch, SuperLoadedDuringAShortDisconnectHitsTheOpponent) {
+  auto [host, guest] = TwoInLobby();
+  host.Do([] {  // an umpire would reset the meters that this test fills
+    Backend::WatchedMatch::createUmpire.Set(
+        [](const Backend::WatchedBattle&) -> std::shared_ptr<Backend::MatchUmpire> { return nullptr; });
+  });
+  FindEachOther(host, guest);
+  ChooseAndFight(host, guest);
+  host.Do([] { CurrentMatch()->Player2.SetRevengeSuperLevel(100); });
+  guest.Do([] { CurrentMatch()->Player1.SetRevengeSuperLevel(100); });
+  guest.WaitFor([] { return CurrentMatch()->Player1.RevengeSuperType == Model::BubbleTypes::Stunner; });
+  guest.SetNetwork(false);
+  guest.Do([] { CurrentMatch()->Player1.TryEquipSuper = true; });
+  guest.Wait(1);
+  guest.SetNetwork(true);
+  guest.Wait(0.5f);
+  guest.Do([] {
+    CurrentMatch()->Player1.SetAimTarget(Model::AimTarget::Opponent_Hit);
+    CurrentMatch()->Player1.TryShoot = true;
+  });
+  host.WaitFor([] { return CurrentMatch()->Player1.StunnedTime > 0; });
+}
+
 TEST(PlayOnlineMatch, BotJoinsSoonerAfterOpponentsAbandonedTwoMatches) {
   auto [host, guest] = TwoInLobby();
   host.timeout = 40;

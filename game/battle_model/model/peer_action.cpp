@@ -90,6 +90,7 @@ static bool ApplyRevengeSuper(Model_Player& player, const PeerAction& action) {
   const RevengeSuperEventState state{action.numbers[1]};
   if (!IsSuperType(bubble)) return false;
   if (state == RevengeSuperEventState::Loaded) {
+    if (player.RevengeSuperState == state && player.RevengeSuperType == bubble) return true;  // a repeated message
     if (!action.checkedByUmpire && !player.actionChecker.AllowsSuper(player, bubble)) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
