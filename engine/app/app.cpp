@@ -1,9 +1,11 @@
 #include "engine/app/app.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <clocale>
+#include <csignal>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -70,12 +72,21 @@ App::App(const AppSettings& given, std::unique_ptr<SingleInstance> instance)
   UpdateScreenSize();
 }
 
+// Closing the device blocks while the sound server hangs. The game then exits at once: everything is saved.
+static void CloseSoundDeviceOrExit() {
+  constexpr unsigned timeout = 2;  // seconds
+  std::signal(SIGALRM, [](int) { std::_Exit(0); });
+  alarm(timeout);
+  CloseSoundDevice();
+  alarm(0);
+}
+
 App::~App() {
   appNotices->quitting.RaiseEach();
   SaveWindowPlace();
   Preferences::Current().Save();
   inspector.reset();
-  CloseSoundDevice();
+  CloseSoundDeviceOrExit();
   ResetAll();  // while the graphics context still exists: objects release their textures
 }
 
