@@ -73,6 +73,12 @@ TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
     }
   }
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
+
+  for (Game* game : {&league.one, &league.two}) game->Press("Invitation/Yes");
+  for (Game* game : {&league.one, &league.two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  league.two.Open("Menu_Title_Screen");
+  league.one.WaitToSee("MatchConnectivity(Clone)/Heading");
+  EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.") << "no rematch has been won";
 }
 
 TEST(PlayTogetherLeague, PlayerWinsTheLeagueMatchWhenTheOpponentLeaves) {
