@@ -72,10 +72,6 @@ void AdventureWinPostMatchCanvas::FillTexts() {
   if (Character_GlobalInfo::IsAdventureMode()) nextStarTxt->text = NextStarOfStage(Character_GlobalInfo::gameMode);
   if (stars == 3) nextStarTxt->text = LanguageManager::GetText("LK.Result.AllStars");
   nextStar->SetActive(!isPuzzle && !nextStarTxt->text.empty());
-  if (isPuzzle) {  // a puzzle shows no scores, which leaves room for a larger reward
-    rewardPanel->scale = {1.4f, 1.4f};
-    rewardPanel->rect->position.y += 18;
-  }
   star1Image->node->SetActive(stars > 0);
   star2Image->node->SetActive(stars > 1);
   star3Image->node->SetActive(stars > 2);
@@ -96,6 +92,12 @@ void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
   }
   shellCountTxt->text = LanguageManager::Counted("Lk.Shop.Shells", reward.quantity);
   pearlCountTxt->text = LanguageManager::Counted("Lk.Shop.Pearls", pearls);
+  if (!isPuzzle) return;
+  // A puzzle shows no scores, which leaves room for a larger reward, but not for two.
+  rewardPanel->rect->position.y += 18;
+  int rewards = 0;
+  for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) rewards += panel->Parent()->Active();
+  if (rewards == 1) rewardPanel->scale = {1.4f, 1.4f};
 }
 
 static void TypeIn(Sequence& entry, Label* label) {

@@ -184,6 +184,11 @@ TEST(PlayClassic, PuzzleLoadsTheColourThatThePlayerPicked) {
   LeaveBubbles(game, Player::Two, 0);
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] { return bool(CurrentLevel().PuzzleMode().Passed); }));
+  ASSERT_TRUE(game.Sees("Balls/Count") && game.Sees("Pearls/Count"));
+  EXPECT_TRUE(game.Ask([] {
+    const Node* pearls = FindNode("PearlsRow");
+    return ScreenBox(pearls).max.x <= ScreenBox(pearls->Parent()->Parent()).max.x;
+  })) << "two rewards must fit on the page";
 }
 
 TEST(PlayClassic, SpecialBubblesForSolvingAPuzzleAreGivenOnlyOnce) {
