@@ -15,7 +15,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int HouseholdSize = 5;  // an address may guess as many room numbers as this many players
+constexpr int HouseholdSize = 5;  // one address may guess room numbers this many times as often as one player
 
 using Answer = nlohmann::ordered_json;  // keeps the fields' order, on which games may rely
 

@@ -53,9 +53,9 @@ public:
   static std::string GetAIAccount(const std::string& accountName) { return "AI_" + accountName; }
   static std::string GetAIPassword();  // received with the player's login
 
-  // `createIfMissing`: creates an unknown account. `onStepDone` is called after each response, followed by `onSuccess`
-  // or `onFail`. If the player has a match on another device, a dialog asks whether to leave it, unless `endsMatch` is
-  // set. If the player stays in that match, neither `onSuccess` nor `onFail` is called.
+  // `createIfMissing`: creates an unknown account. At the end, calls `onStepDone`, then `onSuccess` or `onFail`. If the
+  // player has a match on another device, `endsMatch` ends it; otherwise this calls only `onStepDone`, and a dialog
+  // asks whether to leave that match and log in.
   void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Callback onStepDone,
                      Callback onSuccess, OnFail onFail = {}, bool endsMatch = false);
   void CreateAccount(const std::string& name, const std::string& password, Callback onStepDone, Callback onSuccess,
@@ -80,7 +80,7 @@ public:
   void JoinZORPPool();
   bool HasStaked() const { return hasStaked; }                      // the stake is paid; the battle waits for this
   void CheckZORPGemsChangedAfterDelay(float delay, int direction);  // 1: won, -1: lost, 0: neither
-  static inline Global<bool> canShowZORPError{true};  // false from such an error until the player reads about it
+  static inline Global<bool> canShowZORPError{true};                // false while an error message waits to be shown
 
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
   static std::optional<UserLoginInfo> LoadFromDevice();

@@ -191,7 +191,7 @@ TEST(PlayAccount, PlayersCanSignInWithoutAPasswordByANameStoredOnTheDevice) {
   game.Press("Next");
   game.Wait(1.5f);
   game.Press("Next");
-  game.WaitToSee("ByEMail");  // creates another account and doesn't rename this one
+  game.WaitToSee("ByEMail");  // the sign-up offers to create another account, instead of renaming this one
   game.Do([] { NFUser::current().loginUserInfo.accountType = NFUser::UserInfo::ACCOUNT_TYPE_FACEBOOK; });
   game.Wait(1);
   game.Press("Back");  // as after a failed login by name in the sign-up

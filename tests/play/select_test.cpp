@@ -121,7 +121,7 @@ TEST(PlaySelect, FighterLentByAMembershipIsLockedWhenItExpires) {
   }
 }
 
-TEST(PlaySelect, PurchaseGoesOnWhenAMembershipExpiresDuringItsQuestion) {
+TEST(PlaySelect, PurchaseSucceedsWhenAMembershipExpiresBeforeItIsConfirmed) {
   for (const std::string scene : {"PracticeModeCharacterSelect", "CharacterSelect"}) {
     SCOPED_TRACE(scene);
     Game game;

@@ -43,11 +43,12 @@ public:
   static const Occasion& Current();  // for the current match, or the one being set up
 
   // Before the battle
-  virtual bool LoadsScene() const { return false; }                 // false: the caller has to load the battle's scene
-  virtual std::vector<LanPlayer> LanPlayers() const { return {}; }  // shown on the gates; the local player comes first
-  virtual int Stage() const { return 0; }                           // the stage that the players chose; 0: none
-  virtual int Music() const { return 0; }                           // id of the music; 0: the stage's own music
-  virtual void ChooseOpponent() const {}                            // selects the opponent, unless the player does
+  virtual bool LoadsScene() const { return false; }  // false: the caller has to load the battle's scene
+  // The players shown on the gates that close before a battle. The local player comes first.
+  virtual std::vector<LanPlayer> LanPlayers() const { return {}; }
+  virtual int Stage() const { return 0; }                // the stage that the players chose; 0: none
+  virtual int Music() const { return 0; }                // id of the music; 0: the stage's own music
+  virtual void ChooseOpponent() const {}                 // selects the opponent, unless the player does
   virtual bool ChooseFighters() const { return false; }  // opens the choice of fighters; false if there is none
   virtual void AdjustSetup(Model::MatchSetup&) const {}  // changes rings or bonuses before the match is created
   virtual std::optional<Model::MVC_Bot2_Settings> BotSkills(const Model::Model_Core&) const { return {}; }

@@ -54,7 +54,7 @@ std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all
     if (p.MinimumWinsForPlay <= wins) next.push_back(p);
   }
   for (size_t n = next.size(); n > 1; --n) std::swap(next[random.Below(static_cast<int>(n))], next[n - 1]);
-  if (kept.size() == 1) {  // the last bot of the old round is also the first of the new one
+  if (kept.size() == 1) {  // the bot that still waits from the last round plays first
     auto last = std::find_if(next.begin(), next.end(), [&](auto& p) { return p.name == kept[0].name; });
     std::rotate(next.begin(), last, last + 1);
   }

@@ -16,7 +16,7 @@ static constexpr int MAX_UNPUNISHED_EARLY_SHOTS = 6;
 static constexpr float NEARLY_FULL = 60;
 
 // The umpire is stricter: it receives each device's messages sooner than the opponent does, and corrects both devices.
-// Games only use their own tolerances in matches without an umpire.
+// Games check the peer's actions themselves only in matches without an umpire.
 static constexpr PeerActionChecker::Tolerance UMPIRE_TOLERANCE = {
     .ringsAge = 1.3f, .stunNotice = 0.8f, .early = 0.3f, .reloadsAhead = 3, .meter = 3, .lostShots = 4};
 static constexpr PeerActionChecker::Tolerance GAME_TOLERANCE = {
