@@ -71,41 +71,40 @@ void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> do
 }
 
 void NFUser::RetryJoinPool(int retryCount, int poolId, Callback done) {
-  zorpUser().JoinPool(poolId, 0, DuringMatch([=, this](const JoinedPoolData& answer) {
-                        if (answer.success() && answer.pooluserid != 0) return done();
-                        if (retryCount <= 0)
-                          return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
-                        LogInfo(debugUserId + RetriesLeft("RetryJoinPool", retryCount));
-                        RetryJoinPool(retryCount - 1, poolId, done);
-                      }));
+  auto onJoined = [=, this](const JoinedPoolData& answer) {
+    if (answer.success() && answer.pooluserid != 0) return done();
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
+    LogInfo(debugUserId + RetriesLeft("RetryJoinPool", retryCount));
+    RetryJoinPool(retryCount - 1, poolId, done);
+  };
+  zorpUser().JoinPool(poolId, 0, DuringMatch(onJoined));
 }
 
 void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done) {
-  zorpUser().AddGems(poolId, wager, DuringMatch([=, this](const JoinedPoolData& answer) {
-                       if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
-                       if (retryCount <= 0)
-                         return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
-                       LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
-                       zorpUser().GetUserProfile(DuringMatch([=, this](auto* profile) {
-                         // The payment may have worked although the response was lost.
-                         if (profile && profile->gems < originGemsBeforeJoinPool)
-                           return done(zorpUser().poolData.pooluserid);
-                         RetryAddGem(retryCount - 1, poolId, wager, done);
-                       }));
-                     }));
+  auto onProfile = [=, this](auto* profile) {  // the payment may have worked although the response was lost
+    if (profile && profile->gems < originGemsBeforeJoinPool) return done(zorpUser().poolData.pooluserid);
+    RetryAddGem(retryCount - 1, poolId, wager, done);
+  };
+  auto onPaid = [=, this](const JoinedPoolData& answer) {
+    if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
+    LogInfo(debugUserId + RetriesLeft("RetryAddGem", retryCount));
+    zorpUser().GetUserProfile(DuringMatch(onProfile));
+  };
+  zorpUser().AddGems(poolId, wager, DuringMatch(onPaid));
 }
 
 void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Callback done) {
-  client.PostPoolUserId(poolUserId, DuringMatch([=, this](const IResponse& answer) {
-                          if (answer.success()) {
-                            LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
-                            return done();
-                          }
-                          if (retryCount <= 0)
-                            return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
-                          LogInfo(debugUserId + RetriesLeft("RetryPostPoolUserId", retryCount));
-                          RetryPostPoolUserId(retryCount - 1, poolUserId, done);
-                        }));
+  auto onPosted = [=, this](const IResponse& answer) {
+    if (answer.success()) {
+      LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
+      return done();
+    }
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
+    LogInfo(debugUserId + RetriesLeft("RetryPostPoolUserId", retryCount));
+    RetryPostPoolUserId(retryCount - 1, poolUserId, done);
+  };
+  client.PostPoolUserId(poolUserId, DuringMatch(onPosted));
 }
 
 void NFUser::DialogError(const std::string& message, const IResponse& answer) {
