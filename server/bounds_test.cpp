@@ -77,7 +77,7 @@ TEST_F(ServerTest, ALeagueMatchBelongsToItsFirstTwoPlayers) {
   file.Execute("COMMIT");
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE one = 'busy'"), 1000);
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE other = 'busy'"), 5)
-      << "beyond his limit, the opponent owns the match";
+      << "'busy' owns 1000 matches already: further ones must count for the opponent";
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM league"), 0) << "expired matches are deleted";
 }
 

@@ -113,7 +113,8 @@ public:
 
 TEST_F(DamagedServer, TheLogNamesPlayersWhoseSavesAreLost) {
   Try("players.db", Damage::Emptied, false);
-  for (size_t i = 3; i < std::size(saved); i++) EXPECT_EQ(pearls[i], saved[i]) << "the last save was in the log";
+  for (size_t i = 3; i < std::size(saved); i++)
+    EXPECT_EQ(pearls[i], saved[i]) << "must restore the last save from the write-ahead log";
   Try("players.db-wal", Damage::WrongBytes, false);
   Try("players.db-wal", Damage::ZerosInText, false);
   Try("players.db-wal", Damage::Cut, true);

@@ -98,8 +98,8 @@ public:
   WebAnswer Login(const Json& body, const std::string& caller) {
     const Account player =
         accounts.SignInToGame(TextOf(body, "user"), TextOf(body, "password"), caller, OptionalText(body, "earlier"));
-    const bool asks = body.value("asks", Json()) == true;
-    if (asks && !IsBot(player.id) && rooms.IsInMatch(player.id)) throw Refusal(409, "Your match isn't over yet.");
+    const bool keepsMatch = body.value("asks", Json()) == true;  // the game first asks whether to end a running match
+    if (keepsMatch && !IsBot(player.id) && rooms.IsInMatch(player.id)) throw Refusal(409, "Your match isn't over yet.");
     Answer answer = Success();
     answer["user"] = player.id;
     answer["jwt"] = accounts.StartSession(player, Role::Game, caller);
@@ -277,7 +277,7 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
       Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.id); }),
       Large(Signed("GET", "/rooms", [=](auto& player, auto& request) { return server->ListRooms(player.id, request); }),
             [](auto&, auto&) { return true; }),
-      Signed("GET", "/silence",
+      Signed("GET", "/silence",  // how a match has ended; asked by a game that has received nothing about it
              [=](auto& player, auto& request) { return server->SendMatchEnd(player.id, request.Query("room")); }),
       Signed("POST", "/fighting",
              [=](auto& player, auto& request) { return server->SaveResult(player.id, request.Body()); }),

@@ -338,7 +338,7 @@ TEST(Matchmaking, RoomWithTheClosestPlayerPointsIsChosen) {
   EXPECT_EQ(joined(7, {"own", 9000, false, "7"}), "private");
   EXPECT_EQ(joined(7, {"own", 500, false, "07"}), "");
   EXPECT_EQ(joined(8, {"own", 500}), "near");  // ignores the player's own room
-  EXPECT_EQ(joined(9, {"own", 700}), "far") << "games without a version have the first rules";
+  EXPECT_EQ(joined(9, {"own", 700}), "far") << "a game that sends no version must count as the first version";
   EXPECT_EQ(joined(9, {"own", 700, false, "", -1, {}, "1.0.0.1"}), "far");
   EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }

@@ -78,7 +78,8 @@ TEST(PlayTogetherLeague, LeagueLinksStartAMatchThatReportsBothResults) {
   for (Game* game : {&league.one, &league.two}) WaitForPhase(*game, Flow::State_CharacterSelect);
   league.two.Open("Menu_Title_Screen");
   league.one.WaitToSee("MatchConnectivity(Clone)/Heading");
-  EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.") << "no rematch has been won";
+  EXPECT_EQ(league.one.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.")
+      << "must not announce a victory: the rematch hadn't begun";
 }
 
 TEST(PlayTogetherLeague, PlayerWinsTheLeagueMatchWhenTheOpponentLeaves) {

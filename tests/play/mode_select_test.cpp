@@ -25,7 +25,7 @@ TEST(PlayModeSelect, ModeCardsOpenTheirModesAndAdventureNeedsAMussel) {
   for (auto [turns, card, scene] : {std::tuple{0, "Ring/Adventure", "Scene_PlayerChoose"},
                                     {1, "Ring/Online", "NetworkLobbyNew"},
                                     {1, "QuickDuel", "NetworkLobbyDuel"},
-                                    {2, "Ring/House", "NetworkLobby"}}) {
+                                    {2, "Ring/Lan", "NetworkLobby"}}) {
     openRing();
     for (int turn = 0; turn < turns; turn++) game.PressKey(Key::Right);
     game.Wait(1);

@@ -233,7 +233,7 @@ TEST(PlayOnlineMatch, RematchNeedsBothPlayersAndStartsFromScratch) {
   for (Game* game : {&host, &guest}) game->WaitFor(fights);
   guest.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
   host.WaitToSee("Conclusion");
-  EXPECT_EQ(host.TextOf("Conclusion"), "Reef has left.") << "the guest has bubbles left";
+  EXPECT_EQ(host.TextOf("Conclusion"), "Reef has left.") << "a defeat reported with bubbles left must count as leaving";
   host.timeout = guest.timeout = 100;
   host.WaitToSee("Invitation/Yes");
   auto askForRematch = [] {

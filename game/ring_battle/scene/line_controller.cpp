@@ -86,6 +86,7 @@ void LineController::ForwardInput(Model_Player& player) {
   if (std::exchange(player.TryShoot, false)) ShootBubble(id, LaneFor(player.AimTarget()));
   player.SetTryAimAt(AimTarget::NA);
   if (std::exchange(player.TrySwitch, false)) match->SwitchBall(id);
+  // In a puzzle, the buttons write the chosen colour into the copy that the screen draws.
   if (player.model.PlayerPicksBubbles(id) && player.LoadedBubble != side.queue.loaded)
     match->Request(id, {.kind = RingIntent::Kind::Choose, .bubble = player.LoadedBubble});
 }

@@ -1,5 +1,6 @@
 // Shows a classic match on the screen of the standard battle: after each step it copies the state into the model that
-// the screen draws, and forwards events. The rules never read this copy.
+// the screen draws, and forwards events. The rules never read this copy, but LineController forwards the players' input
+// from it.
 #pragma once
 #include <map>
 
