@@ -8,8 +8,6 @@
 #include "engine/net/tcp_client.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
@@ -120,14 +118,8 @@ protected:
   }
 
   void PlayToTheEnd() {
-    for (Game* game : {&host, &guest})
-      game->Do(
-          [](int level) {
-            auto bot = (new Node("Hand"))->Add<MVC_Bot2>();
-            bot->Settings = Model::MVC_Bot_Profile::GetAdventureModeBot(level);
-            bot->SetControlsPlayer2(false);
-          },
-          game == &host ? 11 : 1);
+    LetBotPlay(host, 11);
+    LetBotPlay(guest, 1);
     host.Wait(12);
     host.TakePicture("build/pictures/lan-battle.png");
     host.timeout = guest.timeout = 400;

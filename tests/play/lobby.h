@@ -1,8 +1,5 @@
 // Brings players into the online lobby and into a match. All games use the server that runs inside the first one.
 #pragma once
-#include "engine/core/node.h"
-#include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/model/bot_profile.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
@@ -53,21 +50,16 @@ inline void FindEachOther(Game& host, Game& guest) {
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
-inline void LetBotPlay(Game& game, int level) {
-  game.Do(
-      [](int level) {
-        auto bot = (new Node("Hand"))->Add<MVC_Bot2>();
-        bot->Settings = Model::MVC_Bot_Profile::GetAdventureModeBot(level);
-        bot->SetControlsPlayer2(false);
-      },
-      level);
-}
-
-constexpr auto IsAhead = [] {  // far enough ahead to win if the opponent leaves
-  return CurrentMatch()->GameTime > 20 &&
-         CurrentMatch()->Player2.BubbleCount() + 2 < CurrentMatch()->Player1.BubbleCount();
-};
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
+
+inline void PlayUntilAhead(Game& game) {  // lets a bot play until this player would win if the opponent left
+  LetBotPlay(game, 14);
+  game.timeout = 180;  // the bot may miss for a long time
+  game.WaitFor([] {
+    return CurrentMatch()->GameTime > 20 &&
+           CurrentMatch()->Player2.BubbleCount() + 2 < CurrentMatch()->Player1.BubbleCount();
+  });
+}
 
 inline void ChooseAndFight(Game& one, Game& two) {
   for (Game* game : {&one, &two}) {

@@ -321,9 +321,7 @@ TEST_F(PlayOnlineLobby, ShortOutageKeepsTheMatchAndALongOneLeadsBackToTheLobby) 
   play();  // against each other, not against bots
   EXPECT_EQ(one.Ask(opponent), "Reef");
 
-  LetBotPlay(one, 14);
-  one.timeout = 60;  // the bot that plays for player one may miss for a while
-  one.WaitFor(IsAhead);
+  PlayUntilAhead(one);
   two.SetNetwork(false);
   one.Wait(8);
   two.SetNetwork(true);

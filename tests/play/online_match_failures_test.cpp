@@ -127,9 +127,7 @@ TEST(PlayOnlineMatch, LeadingPlayerWinsThePrizeWhenTheOpponentLeaves) {
     game->Press("Fight");
   }
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
-  LetBotPlay(host, 14);
-  host.timeout = 60;  // the bot that plays for the host may miss for a while
-  host.WaitFor(IsAhead);
+  PlayUntilAhead(host);
   guest.Open("NetworkLobbyNew");
   host.WaitFor([] { return LocalResult() == Model::GameResult::Player1_Won; });
   host.WaitToSee("Conclusion");
