@@ -188,10 +188,11 @@ TEST(PlayOnlineMatch, SuperLoadedDuringAShortDisconnectHitsTheOpponent) {
   guest.Do([] { CurrentMatch()->Player1.SetRevengeSuperLevel(100); });
   guest.WaitFor([] { return CurrentMatch()->Player1.RevengeSuperType == Model::BubbleTypes::Stunner; });
   guest.SetNetwork(false);
+  guest.WaitFor([] { return !NFUser::current().isTCPConnected(); });
   guest.Do([] { CurrentMatch()->Player1.TryEquipSuper = true; });
   guest.Wait(1);
   guest.SetNetwork(true);
-  guest.Wait(0.5f);
+  host.WaitFor([] { return CurrentMatch()->Player2.RevengeSuperState == Model::RevengeSuperEventState::Loaded; });
   guest.Do([] {
     CurrentMatch()->Player1.SetAimTarget(Model::AimTarget::Opponent_Hit);
     CurrentMatch()->Player1.TryShoot = true;
