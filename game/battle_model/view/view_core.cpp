@@ -193,7 +193,7 @@ void View_Core::OnFrame() {
   auto model = CurrentMatch();
   if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->IsFrozen()) return;
   ShowClock(*model);
-  if (PuzzleModeHolder) PlacePuzzleChooser();
+  if (PuzzleModeHolder && PuzzleModeHolder->Active()) PlacePuzzleChooser();
   if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
     if (model->WinningPlayer) PlayerWinner = GetPlayer(model->WinningPlayer->ID);
     SyncPlayerRings = false;
