@@ -13,7 +13,7 @@ ShopPanel PanelOf(const CharacterData& fighter);
 
 class CharacterStore_Controller : public Component {  // the card of a fighter
 public:
-  CharacterNameID charNameID{};
+  CharacterNameID charNameID = CharacterNameID::UNKNOWN;
 
   void Setup(CharacterNameID id);
   void Refresh();
