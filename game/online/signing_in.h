@@ -22,6 +22,7 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
 // called several times, only the last call's `onReady` runs.
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady);
 
+bool HasSavedLogin();
 // Logs in with the login saved on this device. Afterwards the player's record has to be downloaded again.
 enum class SavedLogin { Works, Refused, NoResponse, InMatchOnOtherDevice };
 void EnterWithSavedLogin(std::function<void(SavedLogin)> done, bool endsMatch = false);
