@@ -27,7 +27,7 @@ void LeaderboardPanel::PlayHideAnim() {
 void LeaderboardCtrl::FindMatch() {
   if (NetworkUIController::Instance()) return NetworkUIController::SelectMenu(NetworkUIController::Ranked);
   LeaderboardPanel::Hide();
-  EnterOnlineLobby();
+  EnterOnlineLobby(true);
 }
 
 void LeaderboardCtrl::SignInAgain() {
