@@ -53,7 +53,7 @@ inline void FindEachOther(Game& host, Game& guest) {
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
 inline void PlayUntilAhead(Game& game) {  // lets a bot play until this player would win if the opponent left
-  LetBotPlay(game, 14);
+  LetBotPlay(game, 12);
   game.timeout = 180;  // the bot may miss for a long time
   game.WaitFor([] {
     return CurrentMatch()->GameTime > 20 &&
