@@ -58,7 +58,7 @@ void UnsavedChanges::Add(const std::string& root, const Json& values) {
 void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
   std::string& gained = openReceipt->gained;
   Json& paid = openReceipt->paid;
-  if (IsAmount(path, value)) {
+  if (IsAmount(path)) {
     const Json& own = RecordChanges();
     const Json before = own.value(path, inCloud.value(path, Json()));
     paid[path] = paid.value(path, int64_t(0)) + AmountOf(path, before, own) - AmountOf(path, value, own);
