@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
