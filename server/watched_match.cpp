@@ -110,6 +110,7 @@ void WatchedMatch::Reset(std::shared_ptr<const std::string> tableOfLooks, Time n
   steps = {};
   choices = {};
   looks = {};
+  lines = {};
 }
 
 bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& state, Time now) {
