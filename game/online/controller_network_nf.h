@@ -65,9 +65,6 @@ private:
   void HandleFirstBubbles(std::optional<Model::PeerAction> dealt);
   void OnReconnected();
   void ResendState();
-  void SendReliably(const Msg_Int& message);
-  void ForgetSentMessage(Controller_Network_Message message);
-  void ResendSince(double seconds);
   void SendState(Controller_Network_PlayerState upTo);
   void SendHeartbeat();
   void ApplyEarlyActions();
@@ -87,12 +84,6 @@ private:
   void SendLatestAim();
   void SendAim();
 
-  struct SentMessage {
-    double at;
-    Msg_Int message;
-  };
-  std::vector<SentMessage> sentMessages;  // messages to repeat after a disconnect
-  bool opponentWasDisconnected = false;   // true: the next step repeats `sentMessages`
   std::vector<Received> ReceivedList;
   std::optional<Msg_PlayerData> nextProfile;  // the opponent's profile for the next battle
   float syncTime = 0, sinceLastMessage = 0;   // seconds until the next heartbeat, and since the last message was sent
