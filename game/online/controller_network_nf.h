@@ -61,11 +61,7 @@ private:
   static void ApplyUmpireState(const UmpireState& umpire);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
-  void SendFirstBubbles(int loaded, int spare);
   void HandleFirstBubbles(std::optional<Model::PeerAction> dealt);
-  void OnReconnected();
-  void ResendState();
-  void SendState(Controller_Network_PlayerState upTo);
   void SendHeartbeat();
   void ApplyEarlyActions();
 
@@ -89,7 +85,6 @@ private:
   float syncTime = 0, sinceLastMessage = 0;   // seconds until the next heartbeat, and since the last message was sent
   Model::AimTarget sentAim = Model::AimTarget::NA;
   float untilNextAim = 0;  // seconds until the aim may be sent again
-  bool isConnected = false;
   bool GameReady = false;                         // true once this player's first bubbles are chosen
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's first bubbles, until this game has loaded the battle
   double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
