@@ -148,25 +148,10 @@ void Controller_Network_NF::HandleMessages() {
 
 void Controller_Network_NF::SendHeartbeat() {
   Send(NFIRequest{MsgType_HeartBeat});
-  auto battle = CurrentMatch();
-  auto manager = OnlineMatch::Instance();
-  const bool chooses = manager && manager->IsChoosingFighters();
-  if (chooses || (battle && (battle->gamePhase == GamePhase::Setup || !opponentIsFighting)))
-    RefreshPlayerState();  // the opponent waits for this state, and an earlier message may be lost
-  if (chooses && IsHost && Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED)
-    // Repeats the acceptance, because the guest waits for it and an earlier message may be lost.
-    Send(Msg_Int{MsgType_SendMessage, int(Controller_Network_Message::PRIVATE_ACCEPTMATCH)});
-  if (!battle || battle->GameTime <= 0 || battle->gamePhase < GamePhase::Gameplay ||
-      battle->GameResult() != GameResult::NA)
-    return;
-  const Model_Player& own = battle->Player1;
-  SendSync(MsgType_Sync, GameResult::NA, own.IsReady);
-  // Repeats what is active, because either player may have been disconnected when it began.
-  if (own.RevengeSuperState == RevengeSuperEventState::Loaded)
-    OnRevengeSuper(Player::One, own.RevengeSuperType, own.RevengeSuperState);
-  if (own.battleEnhancerState == BattleEnhancerState::Activated)
-    OnBattleEnhancer(battle->TimeLeft(), Player::One, own.battleEnhancerType, own.battleEnhancerState,
-                     own.battleEnhancerLevel);
+  const auto battle = CurrentMatch();
+  if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
+      battle->GameResult() == GameResult::NA)
+    SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
 }
 
 // ---- Messages from the opponent
@@ -221,14 +206,12 @@ void Controller_Network_NF::HandleMessage(const Received& received) {
     case MsgType_GameResult: HandleRings(message->As<Msg_SyncData>(), received.umpire.rings); break;
     case MsgType_Sync:
       HandleRings(message->As<Msg_SyncData>(), received.umpire.rings);
-      opponentIsFighting = true;
       if (message->As<Msg_SyncData>().isReady) CurrentMatch()->Player2.IsReady = true;
       return;
     default: break;
   }
   auto action = ActionIn(*message);
   if (!action) return;
-  opponentIsFighting = true;
   action->checkedByUmpire = !received.umpire.rings.empty();
   Apply(*action);
 }
@@ -278,7 +261,6 @@ void Controller_Network_NF::HandlePlayerData(Msg_PlayerData message) {
 // The opponent has just loaded this battle, so earlier messages about being ready belong to the previous battle.
 void Controller_Network_NF::HandleFirstBubbles(std::optional<PeerAction> dealt) {
   firstBubbles = std::move(dealt);
-  opponentIsFighting = false;
   if (RemotePlayer->State() > Controller_Network_PlayerState::GAME_START)
     RemotePlayer->SetState(Controller_Network_PlayerState::GAME_START);
   RefreshPlayerState();

@@ -88,7 +88,6 @@ private:
   bool GameReady = false;                         // true once this player's first bubbles are chosen
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's first bubbles, until this game has loaded the battle
   double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
-  bool opponentIsFighting = false;  // the opponent's game has begun the fight, so it knows that this player is ready
   std::vector<Model::PeerAction> earlyActions;  // the opponent's actions that arrive before the fight begins here
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
