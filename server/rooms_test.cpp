@@ -383,7 +383,6 @@ TEST(Rooms, AReadyPlayerWinsWhenTheOpponentTimesOut) {
   auto [now, rooms, id] = Match();
   for (auto words : MessagesToFight)
     for (auto name : {"bob", "ann"}) rooms.RecipientOf(name, words);
-  EXPECT_NE(rooms.HandleMessage("ann", Readiness).reply, "");
   for (int second = 0; second < 6; second++, rooms.Update()) now += 1s, rooms.HandleMessage("ann", Readiness);
   const auto delivery = rooms.HandleMessage("ann", Readiness);
   ASSERT_TRUE(delivery.end);

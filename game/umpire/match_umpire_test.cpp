@@ -94,19 +94,6 @@ TEST_F(MatchUmpire, FightBeginsWhenBothClientsHaveLoadedAndAreReady) {
   }
 }
 
-// A client repeats "ready" while it waits for the opponent. If the server knows that both are ready, the opponent's
-// "ready" may have been lost, so the server sends it again.
-TEST_F(MatchUmpire, ServerRepeatsThatTheOpponentIsReadyToAPlayerWhoMissedIt) {
-  Begin();
-  EXPECT_EQ(match.TakeReply(Host), "");
-  Choose(Host, 7, 25);
-  const auto reply = ReadMatchMessage(match.TakeReply(Host));
-  ASSERT_TRUE(reply && reply->Id() == MsgType_PlayerState);
-  EXPECT_EQ(reply->As<Msg_PlayerState>().data._state, Controller_Network_PlayerState::GAME_GAMEPLAYREADY);
-  EXPECT_TRUE(reply->As<Msg_PlayerState>().data.HasLoaded(25, 7, 99));
-  EXPECT_EQ(match.TakeReply(Host), "");
-}
-
 TEST_F(MatchUmpire, HostCannotChooseAMatchWithoutTimeLimit) {
   using enum Backend::WatchedMatch::Effect;
   auto choose = [&](bool guest, const char* length) {
