@@ -87,7 +87,6 @@ private:
   float untilNextAim = 0;  // seconds until the aim may be sent again
   bool GameReady = false;                         // true once this player's first bubbles are chosen
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's first bubbles, until this game has loaded the battle
-  double nextReplyTime = 0;                       // limits the replies to a guest who repeats the greeting
   std::vector<Model::PeerAction> earlyActions;  // the opponent's actions that arrive before the fight begins here
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
