@@ -4,8 +4,6 @@
 // Each lobby has its own messages. In the quick lobby a player asks for one kind of rematch, and the opponent accepts
 // or rejects it. In the internet lobby both accept or decline any rematch, and choose new fighters. The opponent may be
 // in the other lobby, so replies use the kind of message in which the request came.
-//
-// Messages may arrive twice, because both games repeat them after a disconnect.
 #pragma once
 #include <functional>
 #include <optional>
@@ -63,5 +61,5 @@ private:
   std::optional<RematchKind> own, theirs;
   std::set<RematchKind> rejectedHere, rejectedThere;  // kinds that this player, or the opponent, has rejected
   bool opponentUsesNew = false;
-  float waited = 0, sinceLastRejection = 0;  // seconds
+  float waited = 0;  // seconds
 };
