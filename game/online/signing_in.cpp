@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/language_manager.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/testing.h"
 #include "engine/scene/template.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/foundation/character_global_info.h"
