@@ -58,10 +58,9 @@ static void Name(Node* card, const std::string& key) {
       AchievementInfo::NameAndCondition(key);
 }
 
-void GameServicesPanel::AddAchievement(AchievementIds id) {
+static void ShowAchievement(Node* made, AchievementIds id) {
   const auto way = AchievementInfo::Progress(id);
   const bool earned = IsAchievementUnlocked(id);
-  Node* made = card->Copy(cards.Get());
   Name(made, "LK.Achievement." + NameOf(id));
   made->Find("Medal")->Get<Image>()->picture =
       ::Get<Picture>("Medals/" + AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
@@ -70,26 +69,39 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
   made->Find("Bar")->SetActive(!earned && way.total > 1);
   made->Find("Bar/Filled")->Get<Image>()->fill = float(way.done) / float(way.total);
   made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.done) + " / " + WithCommas(way.total);
-  if (!earned) return;
-  made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
-  if (!StoredFlag{SeenKey(id)}) StoredFlag{SeenKey(id)} = true;
+  if (earned) made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
 }
 
 void GameServicesPanel::AchievementsChosen(bool on) {
   if (!on) return;
   for (Node* child : cards->Children()) Destroy(child);
-  for (auto id : SortedAchievements()) AddAchievement(id);
+  for (auto id : SortedAchievements()) {
+    ShowAchievement(card->Copy(cards.Get()), id);
+    if (IsAchievementUnlocked(id) && !StoredFlag{SeenKey(id)}) StoredFlag{SeenKey(id)} = true;
+  }
   UpdateSidePanel();
 }
 
 void GameServicesPanel::ScoresChosen(bool on) {
   if (!on) return;
-  const std::pair<const char*, const char*> kept[] = {
-      {"LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress},
-      {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned}};
+  using enum AchievementIds;
+  struct Kept {
+    const char *name, *id;
+    std::vector<AchievementIds> earns;  // from the easiest
+  };
+  const Kept kept[] = {
+      {"LK.GameServices.Ink",
+       SocialIds::leaderboard_adventure_mode__total_inked_progress,
+       {THEY_ARE_FINISHED, NOW_IT_IS_OVER}},
+      {"LK.GameServices.Stars",
+       SocialIds::leaderboard_adventure_mode__total_stars_earned,
+       {YOU_CRACK_ME_UP, YOU_REALLY_CRACK_ME_UP, MASTER_CEPHALOPOD, LORD_OF_THE_TENTACLES, YOU_SERIOUSLY_CRACK_ME_UP}}};
   for (size_t i = 0; i < scores.size(); i++) {
-    Name(scores[i].Get(), kept[i].first);
-    scores[i]->Find("Score")->Get<Label>()->text = WithCommas(int(GameServices::Score(kept[i].second)));
+    Node* head = scores[i]->Find("Head");
+    Name(head, kept[i].name);
+    head->Find("Score")->Get<Label>()->text = WithCommas(int(GameServices::Score(kept[i].id)));
+    auto next = std::ranges::find_if_not(kept[i].earns, IsAchievementUnlocked);
+    ShowAchievement(scores[i]->Find("Next"), next == kept[i].earns.end() ? kept[i].earns.back() : *next);
   }
   signInText->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";
   UpdateSidePanel();

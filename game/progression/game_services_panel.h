@@ -21,7 +21,6 @@ public:
 
 private:
   void ShowPage(bool achievements);
-  void AddAchievement(AchievementIds id);
   void UpdateSidePanel();
 
   Ref<Toggle> achievementsTab, scoresTab;

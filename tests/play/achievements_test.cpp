@@ -51,6 +51,11 @@ TEST(PlayAchievements, AchievementsEarnedInAMatchShowABannerAndAreListed) {
   game.Press("Tabs/Scores");
   game.Wait(0.5f);
   game.TakePicture("build/pictures/achievements-scores.png");
+  EXPECT_EQ(game.TextOf("Stars/Next/Name"), "You Crack Me Up");
+  game.Do([] { UnlockAchievement(AchievementIds::YOU_CRACK_ME_UP); });
+  game.Press("Tabs/Achievements");
+  game.Press("Tabs/Scores");
+  EXPECT_EQ(game.TextOf("Stars/Next/Name"), "You Really Crack Me Up") << "must show an achievement that isn't earned";
   game.PressKey(Key::Escape);
   game.Wait(1);
   EXPECT_FALSE(game.Sees("GameServicesPanel(Clone)/Count"));
