@@ -40,6 +40,11 @@ static bool IsEnding() { return StoryPanelScript::keyForStory->ends_with("_End")
 
 void StoryPanelScript::OnStart() {
   GameAudio::SwitchMusic((IsEnding() ? gameClearedSound : storyFlowSound).Get(), 0, 0);
+  for (Node* panel : (this->*Find(keyForStory).page)->Children()) {
+    Node* frame = emptyFrame->Copy(emptyFrame->Parent());
+    *frame->rect = *panel->rect;
+    frame->angle = panel->angle;
+  }
   Start(&StoryPanelScript::ShowStory);
 }
 
@@ -79,4 +84,4 @@ void StoryPanelScript::ShowNextScene() {
 }
 
 SCENE_NAMES(StoryPanelScript, ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding,
-            storyFlowSound, gameClearedSound, nextButton)
+            emptyFrame, storyFlowSound, gameClearedSound, nextButton)

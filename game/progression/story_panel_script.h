@@ -34,6 +34,7 @@ private:
   void ShowNextScene();
 
   Ref<Node> ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding;
+  Ref<Node> emptyFrame;  // marks the place of each panel until it appears
   Ref<Clip> storyFlowSound, gameClearedSound;
 
   SCENE_COMPONENT(StoryPanelScript, Component)
