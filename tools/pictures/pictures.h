@@ -20,6 +20,7 @@ PictureGroup RewardPictures();
 PictureGroup ShopPictures();
 PictureGroup AvatarPictures();
 PictureGroup FlagPictures();
+PictureGroup CoverPictures();
 PictureGroup SwitcherPictures();
 PictureGroup EffectPictures();
 std::vector<PictureGroup> HudPictures();

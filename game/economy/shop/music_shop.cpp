@@ -14,10 +14,11 @@ void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicTitleText->text = music.title();
   musicSubTitleText->text = music.theme();
   musicSubTitleText->node->SetActive(!music.subTitle.empty());
+  cover->picture = Ref(Get<Picture>("Covers/" + music.nameTxtID.substr(music.nameTxtID.rfind('.') + 1)));
   pearlBuyButton->Setup(
       music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency, [this] { return Owned(); },
       [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
-  pearlBuyButton->SetItemPicture(Get<Picture>("Icons/Music"));
+  pearlBuyButton->SetItemPicture(cover->picture.Get());
   if (music.virtualPrice <= 0) buyButton->SetItem(IAPItemIds(music.iapId));
   ShowOwned();
 }
@@ -64,6 +65,6 @@ void MusicShopItemListController::OnCreate() {
   }
 }
 
-SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, buyButton, gotImage,
+SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, buyButton, gotImage, cover,
             previewMark, playIcon, playPicture, stopPicture, OnTestPlayMusicClick)
 SCENE_NAMES(MusicShopItemListController, row)

@@ -28,7 +28,7 @@ private:
   Ref<PearlBuyButton> pearlBuyButton;
   Ref<ShopBuyButton> buyButton;  // for a track that has no price in pearls or shells
   Ref<Node> gotImage, previewMark;
-  Ref<Image> playIcon;
+  Ref<Image> cover, playIcon;
   Ref<Picture> playPicture, stopPicture;
   int musicId = 0;
 
