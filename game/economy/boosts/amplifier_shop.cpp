@@ -1,9 +1,9 @@
 #include "game/economy/boosts/amplifier_shop.h"
 
-#include "engine/scene/template.h"
 #include "game/economy/boosts/amplifier_collection.h"
 #include "game/economy/boosts/discount.h"
 #include "game/economy/purchases/soft_currency_buy_button.h"
+#include "game/economy/shop/effect_demo.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -14,11 +14,6 @@ static int OwnedAmplifiers() { return UserDataDictionary::Items().GetAmplifierLi
 static std::string WithSign(BPAmplifierType type, int number) {
   const char* sign = !number ? "" : type == BPAmplifierType::Shield ? "-" : "+";
   return sign + std::to_string(number);
-}
-
-Node* ShowEffectDemo(Node* demoParent, const std::string& boost) {
-  for (Node* old : demoParent->Children()) Destroy(old);
-  return Instantiate("Shop/EffectDemos/" + boost, demoParent);
 }
 
 void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent) {
@@ -33,7 +28,9 @@ void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent) {
 void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int strength) {
   amplifierType = type, percent = strength;
   percentTxt->text = WithSign(type, percent) + "%";
-  fill->rect->anchorMax.y = float(percent) / 100;
+  sign->picture = Ref(Get<Picture>(type == BPAmplifierType::Shield ? "Icons/Shield" : "Icons/Star"));
+  const float size = std::sqrt(float(percent) / 100);
+  sign->node->scale = {size, size};
 }
 
 void BPAmplifierShopItemPanel::Offer() {
@@ -101,7 +98,7 @@ void BEPACanvasController::OnStart() {
   if (std::exchange(*GotoBattleAmplifierCanvas, false)) PAToggle->Set(true);
 }
 
-SCENE_NAMES(BPAmplifierShopItemPanel, fill, percentTxt, discountTxt, buyButton, discountIcon)
+SCENE_NAMES(BPAmplifierShopItemPanel, sign, percentTxt, discountTxt, buyButton, discountIcon)
 SCENE_NAMES(BPAmplifierInfoPanel, kinds, strengths, title, infoTxt, demoParent)
 SCENE_NAMES(BPAmplifierShopCountPanel, countTxt)
 SCENE_NAMES(BEPACanvasController, BEToggle, PAToggle)

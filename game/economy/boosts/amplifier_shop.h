@@ -9,8 +9,6 @@
 
 class SoftCurrencyBuyButton;
 
-// Replaces the children of `demoParent` with the animation of a boost from content/Shop/EffectDemos.
-Node* ShowEffectDemo(Node* demoParent, const std::string& boost);
 // Shows how an amplifier changes the battle points of a match.
 void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent);
 
@@ -29,7 +27,7 @@ private:
   Ref<Label> percentTxt, discountTxt;
   Ref<SoftCurrencyBuyButton> buyButton;
   Ref<Node> discountIcon;
-  Ref<Node> fill;  // its height shows the strength
+  Ref<Image> sign;  // a star or a shield; its size shows the strength
 
   SCENE_COMPONENT(BPAmplifierShopItemPanel, Component)
 };

@@ -112,8 +112,10 @@ void BPTimerIndicator::ShowIn(bool in) {
 }
 
 void BPIndicater::OnEnable() {
-  BP_count->text = WithCommas(UserDataDictionary::ToNetworkUserInfo().currentCharacterBP) + " BP";
+  const int points = UserDataDictionary::ToNetworkUserInfo().currentCharacterBP;
+  BP_count->text = WithCommas(points) + " BP";
   avatarController->Init(Character_GlobalInfo::GetMainPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
+  for (Node* part : {BP_count->node, avatarController->node}) part->SetActive(points > 0);
 }
 
 SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, demoParent, kindsWhenEmpty, selectedName,
