@@ -6,6 +6,7 @@
 #include "game/economy/currency/currency_button.h"
 #include "game/economy/currency/currency_collection.h"
 #include "game/economy/purchases/purchase_and_equip_dialog.h"
+#include "game/economy/shop/effect_demo.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
@@ -57,6 +58,7 @@ void powerUpsScene::Select(PowerUpIds id) {
     pack->Find("Buy/Face/Label")->Get<Label>()->text = WithCommas(ball.prices[at]);
     pack->Find("Buy/Face/Icon")->Get<Image>()->picture = CurrencyCollection::Get(Currency::PEARL).icon;
   }
+  ShowEffectDemo(demoParent.Get(), ball.picture);
   mainPanel->SetActive(true);
   question->SetActive(false);
   SetPowerCount();
@@ -87,5 +89,5 @@ void powerUpsScene::ToggleHelp() {
   mainPanel->SetActive(!help);
 }
 
-SCENE_NAMES(powerUpsScene, tabs, packs, mainPanel, question, powerImages, powerNameText, infoText, counterText,
-            helpText, ToggleHelp)
+SCENE_NAMES(powerUpsScene, tabs, packs, mainPanel, question, demoParent, powerImages, powerNameText, infoText,
+            counterText, helpText, ToggleHelp)
