@@ -17,6 +17,12 @@ Drawing Counter() {
   for (int i = 0; i <= 10; i++) planks += Line(SvgText("M", 40 + i * 160, 34, "V300"), "#7a4424", 4).Faded(0.6);
   return planks + Line("M0 2H1680", ink, 5) + Line("M0 13H1680", "#ffd9a8", 7);
 }
+
+Drawing Shelf() {  // an opening in the counter's front
+  return Rect(4, 4, 192, 122, 18, "#4a2430", ink, 5) + Rect(9, 9, 182, 30, 12, ink).Faded(0.35) +
+         Path("M7 100H193V112Q193 123 182 123H18Q7 123 7 112Z", VerticalGradient({"#e8b07a", "#a8643c"}), ink, 4.4) +
+         Line("M18 106H182", "#ffd9a8", 4);
+}
 }  // namespace
 
 PictureGroup ShopPictures() {
@@ -35,6 +41,7 @@ PictureGroup ShopPictures() {
   group.pictures.back().border = {20, 9, 20, 9};
   add("Counter", {0, 0, 1680, 300}, Counter);
   group.pictures.back().resolutionScale = 0.5;
+  add("Shelf", {0, 0, 200, 130}, Shelf);
   add("Arenas", Frame::Around(44, 27), [] { return Icon("World").At(-16, 0) + Icon("Music").At(18, 2, 0, 0.92); });
   add("Treasure", Frame::Around(44, 27), [] { return Icon("Shell").At(15, 0) + Icon("Pearl").At(-15, 3, 0, 0.92); });
   add("Bubbles", Frame::Around(44, 44),
