@@ -73,7 +73,7 @@ void VIPPanelGroup::Setup() {
   int cards = 0;
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
     if (!(level ? VIPCollection::GetVipDataFromLevel(level) : VIPCollection::GetBundleData())) continue;
-    auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
+    auto card = (level ? cardTemplate : bundleTemplate)->Copy(node)->Get<VIPPanel>();
     card->node->name = "Level" + std::to_string(level);
     level ? card->SetVip(level) : card->SetBundle();
     cards++;
@@ -86,4 +86,4 @@ void VIPPanelGroup::Setup() {
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
             purchasedInfo, purchasedEffect, renewInfoTxt, renewButton, lowerMedal)
-SCENE_NAMES(VIPPanelGroup, cardTemplate)
+SCENE_NAMES(VIPPanelGroup, cardTemplate, bundleTemplate)

@@ -32,7 +32,7 @@ public:
   void OnStart() override { Setup(); }
 
 private:
-  Ref<Template> cardTemplate;
+  Ref<Template> cardTemplate, bundleTemplate;
 
   SCENE_COMPONENT(VIPPanelGroup, Component)
 };

@@ -35,6 +35,8 @@ void VIPPromoDialog::OnShow() {
   const VIPData* renewed = VIPCollection::GetHighestUpTo(level);
   currVip->Setup(renewed ? renewed->level : 0, "LK.VIP.PROMO.RENEW", false);
   promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
+  lent->SetLentFighters(level);
+  farewell->SetActive(!VIP::isVipActived());
   ShowTimeLeft(level);
 }
 
@@ -69,5 +71,5 @@ void VIPUnlockDialog::Show(int level) {
 }
 
 SCENE_NAMES(VIPPromoGroup, titleTxt, bonusTxt, bonusObject, buyButton, medalCtrl)
-SCENE_NAMES(VIPPromoDialog, titleTxt, currVip, promoVip)
+SCENE_NAMES(VIPPromoDialog, titleTxt, lent, farewell, currVip, promoVip)
 SCENE_NAMES(VIPUnlockDialog, medalCtrl, items, expireTxt, characterInfoTxt, giftSFX)

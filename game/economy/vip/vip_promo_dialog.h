@@ -28,6 +28,8 @@ private:
   void ShowTimeLeft(int level);
 
   Ref<Label> titleTxt;
+  Ref<VIPItemGroup> lent;
+  Ref<Node> farewell;  // shown when the membership has ended
   Ref<VIPPromoGroup> currVip, promoVip;
 
   SCENE_COMPONENT(VIPPromoDialog, DynamicUISingleton<VIPPromoDialog>)

@@ -10,8 +10,10 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/custom_item_groups.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/vip_collection.h"
+#include "game/widgets/screen_shape.h"
 
 void VIPMedal::SetVIPMedal(int level) {
   SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));
@@ -63,6 +65,13 @@ void VIPItemGroup::SetVIPItems(int level, int includedLevel) {
         {"LK.VIP.ITEM.EQUIPS", CosmeticPictures(level, includedLevel)}});
 }
 
+void VIPItemGroup::SetLentFighters(int level) {
+  Row lent{"LK.VIP.ITEM.CHARACTERS", {}, true};
+  for (auto id : CHARACTERS_IN_ORDER)
+    if (VIP::UnlocksCharacter(level, id) && !OwnsCharacter(id)) lent.pictures.push_back(FaceOf(id));
+  Show({lent});
+}
+
 void VIPItemGroup::SetBundleItems() {
   Row fighters{"LK.VIP.ITEM.CHARACTERS", {}, true}, specials{"LK.VIP.ITEM.POWER_UPS.INFO", {}, false, false};
   for (auto id : PurchaseHandler::bundleFighters) fighters.pictures.push_back(FaceOf(id));
@@ -91,8 +100,8 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    // Shows all fighters, but only some of the cosmetic items: a membership can include dozens of them.
-    const size_t shown = row.faces ? row.pictures.size() : std::min(row.pictures.size(), kinds > 1 ? size_t(5) : 12);
+    const int room = columns * lines * (IsTablet() ? 2 : 1) / kinds;  // the cards are higher there
+    const size_t shown = std::min(row.pictures.size(), size_t(room));
     for (size_t at = 0; at < shown; at++) AddPicture(pictureGrid.Get(), row, at);
   }
 }
