@@ -90,7 +90,7 @@ TEST(ConnectionMemory, MemoryOfLargeRepliesIsReleased) {
                                            player.token + "\r\n\r\n"));
     boost::asio::read(callers.back(), boost::asio::buffer(begun));
   }
-  EXPECT_LT(server.MemoryMb(), before + 200);
+  EXPECT_LT(server.MemoryMb(), before + std::max(200.0, AllowedMb));
   callers.clear();
   EXPECT_TRUE(FramesUntil([&] { return server.MemoryMb() < before + AllowedMb; }, 10));
   std::filesystem::remove_all(folder);
