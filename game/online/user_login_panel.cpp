@@ -39,7 +39,10 @@ void UserLoginPanel::Show() {
   emailInput->Set("");
   passwordInput->Set("");
   SetUsable(false);
-  Scale(node, 1, 0.3f).From(Vec2{}).Ease(Ease::OutBack).Done(this, [this] { SetUsable(true); });
+  Scale(node, 1, 0.3f).From(Vec2{}).Ease(Ease::OutBack).Done(this, [this] {
+    SetUsable(true);
+    if (PlayerSession::LostPlayerWithoutPassword()) SignInBySocialNetwork();
+  });
 }
 
 void UserLoginPanel::SetUsable(bool usable) {
