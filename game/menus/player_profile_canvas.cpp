@@ -2,7 +2,7 @@
 
 #include "engine/core/write_number.h"
 #include "engine/text/text.h"
-#include "game/characters/character_asset_loader.h"
+#include "game/characters/posed_fighter.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
@@ -35,11 +35,7 @@ void PlayerProfileGeneralCanvas::Fill() {
   m_BPToNextRank->node->SetActive(!isHighest);
   m_BPToNextRankText->text = isHighest ? "LK.Profile.General.MaxRankReached" : "LK.Profile.General.TillNextRank";
   m_rank->picture = Ref<Picture>(RankingCollection::GetRankSprite(best.BPRank()));
-  auto shown = best.Bp > 0 ? best.characterName : CharacterNameID::TAKO_HERO;
-  CharacterAssetLoader::Get(shown, this, [this](auto& loader) {
-    m_bestCharacter->picture =
-        Ref<Picture>(loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false));
-  });
+  m_bestCharacter->Show(best.Bp > 0 ? best.characterName : CharacterNameID::TAKO_HERO);
 }
 
 SCENE_NAMES(PlayerProfileCanvas)

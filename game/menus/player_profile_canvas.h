@@ -6,6 +6,7 @@
 #include "game/player_data/stored.h"
 
 class NameText;
+class PosedFighter;
 
 class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
   SCENE_COMPONENT(PlayerProfileCanvas, PopupCanvas<PlayerProfileCanvas>)
@@ -32,7 +33,8 @@ private:
   Ref<NameText> m_userName;
   Ref<Label> m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore, m_BestBattlePoints, m_BPToNextRank,
       m_BPToNextRankText;
-  Ref<Image> m_flag, m_rank, m_bestCharacter;
+  Ref<Image> m_flag, m_rank;
+  Ref<PosedFighter> m_bestCharacter;
 
   SCENE_COMPONENT(PlayerProfileGeneralCanvas, Component)
 };
