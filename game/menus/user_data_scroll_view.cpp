@@ -125,9 +125,20 @@ void UserDataScrollView::InitPlayerRecord() {
 }
 
 void UserDataScrollView::ShowListOrHint() {
-  const bool any = items->Find("List")->InChildren<UserDataScrollViewItem>();
+  Node* list = items->Find("List");
+  const bool any = list->InChildren<UserDataScrollViewItem>();
   items->Find("First")->SetActive(any);
   emptyHint->SetActive(!any);
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  for (auto own : items->AllInChildren<PosedFighter>(true))
+    own->Show(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
+
+  // The fighter stands below the right column if that is short, as large as fits.
+  constexpr float least = 200, full = 390;
+  const float room = list->LocalBox().Size().y - list->Find("Groups/Right")->LocalBox().Size().y;
+  Node* beside = items->Find("Beside");
+  beside->SetActive(any && room >= least);
+  beside->scale = Vec2{1, 1} * std::min(room / full, 1.2f);
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {

@@ -39,7 +39,7 @@ private:
   void InitAdventureModeRecords();
   void InitPlayerRecord();
   void InitCharacterRecords(CharacterNameID cid);
-  void ShowListOrHint();  // if there are no records yet, shows how to get the first one
+  void ShowListOrHint();  // with few records also the player's fighter; with none, how to get the first one
   UserDataScrollViewItem& ItemOf(const std::string& key) const;
   void AddItem(const std::string& key, const std::string& value) { ItemOf(key).Setup(value); }
   void AddItem(const std::string& key, int value) { ItemOf(key).Setup(WithCommas(value), value != 0); }

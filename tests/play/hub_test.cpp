@@ -145,6 +145,24 @@ TEST(PlayHub, NewPersonalBestIsMarkedOnlyOnce) {
   EXPECT_FALSE(isMarked());
 }
 
+TEST(PlayHub, FighterStandsBesideTheRecordsOnlyWhileThereIsRoom) {
+  Game game;
+  game.Do([] { UserDataDictionary::Stats().BiggestCombo_Ring = 4; });
+  game.Open("NetworkLobbyNew");
+  game.Press("Records");
+  game.WaitToSee("RecordSheet/Beside/Pose");
+  game.Do([] {
+    auto& stats = UserDataDictionary::Stats();
+    stats.Techniques_ReboundSave = stats.Techniques_ReboundSuicide = stats.Techniques_ReboundInterception = 3;
+    stats.SuperBubbleShot_Stunner = stats.SuperBubbleShot_CannonBall = stats.StunBreaks = 3;
+  });
+  game.Press("Arena");
+  game.WaitToSee("ArenaChoice/Stage");
+  game.Press("Records");
+  game.WaitToSee("Rebounds/Item14/Value");
+  EXPECT_FALSE(game.Sees("RecordSheet/Beside/Pose"));
+}
+
 TEST(PlayHub, RankedMatchWithoutShellsOpensTheShellOffer) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Press("Records");
