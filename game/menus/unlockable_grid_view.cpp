@@ -1,5 +1,7 @@
 #include "game/menus/unlockable_grid_view.h"
 
+#include <algorithm>
+
 #include "game/economy/purchases/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -19,6 +21,10 @@ void Replace(std::string& text, const std::string& from, const std::string& to) 
 std::string OwnerOf(const ProfileUnlockables_Base& entry) {
   return entry.isCommon() ? "" : CharacterHelper::GetLocalizedClanAndName(entry.CharID);
 }
+template <class Entry> std::vector<const Entry*> OwnedFirst(std::vector<const Entry*> entries) {
+  std::ranges::stable_partition(entries, &Entry::IsUnlocked);
+  return entries;
+}
 
 }  // namespace
 
@@ -29,16 +35,26 @@ void UnlockableGridViewItem::Mark(const ProfileUnlockables_Base& data, bool sele
   lock->SetActive(!data.IsUnlocked());
 }
 
-void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar, bool selected) {
-  Mark(avatar, selected);
+void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar) {
+  data = &avatar;
   picture->picture = Ref<Picture>(avatar.Sprite_Avatar());
-  if (!avatar.IsUnlocked()) picture->color = {0.3f, 0.3f, 0.3f, 1};
+  Refresh();
 }
 
-void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool selected) {
-  Mark(data, selected);
-  title->Setup(&data);
-  title->SetFaded(!data.IsUnlocked());
+void AvatarGridViewItem::Refresh() {
+  Mark(*data, data->GetIntId() == UserDataDictionary::Settings().SelectedAvatar);
+  picture->color = data->IsUnlocked() ? Color() : Color{0.3f, 0.3f, 0.3f, 1};
+}
+
+void TitleGridViewItem::Setup(const ProfileUnlockables_Title& newData) {
+  data = &newData;
+  title->Setup(data);
+  Refresh();
+}
+
+void TitleGridViewItem::Refresh() {
+  Mark(*data, data->GetIntId() == UserDataDictionary::Settings().SelectedTitle);
+  title->SetFaded(!data->IsUnlocked());
 }
 
 // ---- The grids
@@ -46,13 +62,17 @@ void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool selecte
 void UnlockableGridView::OnEnable() {
   Listen(scrollView->OnSelectionChanged, &UnlockableGridView::OnSelectionChanged);
   Listen(*UserDataDictionary::OnOwnedChanged, &UnlockableGridView::Refresh);
+  Listen(*AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent, &UnlockableGridView::Refresh);
   OnSelectionChanged(scrollView->selection());
 }
 
 void UnlockableGridView::OnSelectionChanged(CharacterNameID cid) {
-  currentCid = cid;
   for (Node* cell : gridView->Children()) Destroy(cell);
   Fill(cid);
+}
+
+void UnlockableGridView::Refresh() {
+  for (auto item : gridView->AllInChildren<UnlockableGridViewItem>()) item->Refresh();
 }
 
 Node* UnlockableGridView::OnItemAdd(const ProfileUnlockables_Base& data, std::function<void()> onClick) {
@@ -65,7 +85,6 @@ Node* UnlockableGridView::OnItemAdd(const ProfileUnlockables_Base& data, std::fu
 void UnlockableGridView::OnSelected() {
   AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Raise();
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-  Refresh();
 }
 
 void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
@@ -77,12 +96,9 @@ void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, co
 }
 
 void AvatarGridView::Fill(CharacterNameID cid) {
-  int selected = UserDataDictionary::Settings().SelectedAvatar;
-  for (auto avatar :
-       cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars() : AvatarCollection::GetAvatars(cid)) {
-    Node* cell = OnItemAdd(*avatar, [this, avatar] { Touched(*avatar); });
-    cell->Get<AvatarGridViewItem>()->Setup(*avatar, avatar->GetIntId() == selected);
-  }
+  for (auto avatar : OwnedFirst(cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars()
+                                                                : AvatarCollection::GetAvatars(cid)))
+    OnItemAdd(*avatar, [this, avatar] { Touched(*avatar); })->Get<AvatarGridViewItem>()->Setup(*avatar);
 }
 
 void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
@@ -99,12 +115,9 @@ void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
 }
 
 void TitleGridView::Fill(CharacterNameID cid) {
-  int selected = UserDataDictionary::Settings().SelectedTitle;
   for (auto title :
-       cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)) {
-    Node* cell = OnItemAdd(*title, [this, title] { Touched(*title); });
-    cell->Get<TitleGridViewItem>()->Setup(*title, title->GetIntId() == selected);
-  }
+       OwnedFirst(cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)))
+    OnItemAdd(*title, [this, title] { Touched(*title); })->Get<TitleGridViewItem>()->Setup(*title);
 }
 
 void TitleGridView::Touched(const ProfileUnlockables_Title& title) {
