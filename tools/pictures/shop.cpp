@@ -3,6 +3,7 @@
 #include "tools/pictures/icons.h"
 #include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
+#include "tools/pictures/scenery.h"
 
 namespace {
 Drawing Stripe(Tone high, Tone low) {  // a stripe of the awning, with a round end and a shadow
@@ -18,10 +19,53 @@ Drawing Counter() {
   return planks + Line("M0 2H1680", ink, 5) + Line("M0 13H1680", "#ffd9a8", 7);
 }
 
-Drawing Shelf() {  // an opening in the counter's front
+// Another picture of the game, with its middle at x, y.
+Drawing Ware(const std::string& name, double x, double y, double width, double turn = 0) {
+  for (const PictureGroup& group : AllPictures())
+    for (const Picture& picture : group.pictures)
+      if (const Frame& frame = picture.frame; picture.name == name)
+        return picture.draw()
+            .At(-frame.x - frame.width / 2, -frame.y - frame.height / 2)
+            .At(x, y, turn, width / frame.width);
+  throw std::runtime_error("There is no picture called " + name);
+}
+
+Drawing Doll(bool squid, Tone tone) {  // a spectator with an outline
+  const Drawing doll = Spectator(squid, tone, true), shadow = doll.Silhouette(ink);
+  return Each(12, [&](int i) { return shadow.At(3 * std::cos(i * 0.5236), 3 * std::sin(i * 0.5236)); }) + doll;
+}
+
+// Shelves in the counter's front, one for each page of the shop. Their goods are drawn into them, because the atlases
+// with the original pictures are large.
+const std::pair<const char*, Drawing (*)()> shelves[] = {
+    {"Fighters",
+     [] { return Doll(false, "#5cc4ff").At(58, 92, 0, 1.12) + Doll(true, "#ff7f8f").At(142, 92, 0, 1.12); }},
+    {"Looks",
+     [] {
+       return Ware("BattleGrid/Thumbnails/Battlegrid Type 5 - Emerald CROPPED", 52, 60, 84) +
+              Ware("Switcher/Rare/Switcher Sunflower", 146, 62, 84) +
+              Ware("Bubbles/Fabulous/Bubble Type 4 - Fruit Yellow", 100, 74, 62);
+     }},
+    {"Arenas",
+     [] {
+       return Ware("Stages/FarmlandRound", 50, 61, 90) + Ware("Covers/Record", 160, 66, 72) +
+              Ware("Covers/MagnificentIdiot", 114, 66, 80, 4);
+     }},
+    {"Boosts",
+     [] {
+       return Ware("Enhancers/Rapid_Rainbow", 54, 66, 78, -6) + Ware("Enhancers/Stun_Enhancer", 146, 66, 78, 6) +
+              Ware("Amplifiers/Amplifier", 100, 68, 78);
+     }},
+    {"VIP",
+     [] {
+       return Ware("Vip/Medal2", 52, 70, 90) + Ware("Vip/Medal4", 148, 70, 90) + Ware("Vip/Medal3", 100, 62, 116);
+     }},
+    {"Treasure", [] { return Ware("Heaps/Shell5", 74, 58, 124) + Ware("Heaps/Pearl3", 142, 76, 100); }},
+};
+Drawing Shelf(const Drawing& goods) {
   return Rect(4, 4, 192, 122, 18, "#4a2430", ink, 5) + Rect(9, 9, 182, 30, 12, ink).Faded(0.35) +
          Path("M7 100H193V112Q193 123 182 123H18Q7 123 7 112Z", VerticalGradient({"#e8b07a", "#a8643c"}), ink, 4.4) +
-         Line("M18 106H182", "#ffd9a8", 4);
+         Line("M18 106H182", "#ffd9a8", 4) + goods;
 }
 }  // namespace
 
@@ -41,7 +85,8 @@ PictureGroup ShopPictures() {
   group.pictures.back().border = {20, 9, 20, 9};
   add("Counter", {0, 0, 1680, 300}, Counter);
   group.pictures.back().resolutionScale = 0.5;
-  add("Shelf", {0, 0, 200, 130}, Shelf);
+  for (const auto& [page, goods] : shelves)
+    add((std::string("Shelf") + page).c_str(), {0, 0, 200, 130}, [goods] { return Shelf(goods()); });
   add("Arenas", Frame::Around(44, 27), [] { return Icon("World").At(-16, 0) + Icon("Music").At(18, 2, 0, 0.92); });
   add("Treasure", Frame::Around(44, 27), [] { return Icon("Shell").At(15, 0) + Icon("Pearl").At(-15, 3, 0, 0.92); });
   add("Bubbles", Frame::Around(44, 44),
