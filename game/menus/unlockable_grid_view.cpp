@@ -87,12 +87,13 @@ void UnlockableGridView::OnSelected() {
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
 }
 
-void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
-                                        const std::string& second, bool mayBuy, std::function<void()> unlock) {
+AvatarTitleUnlockDialog* UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry,
+                                                            const std::string& first, const std::string& second,
+                                                            bool mayBuy, std::function<void()> unlock) {
   if (!entry.isCommon() && IsCharacterLocked(entry.CharID))
     return AvatarTitleUnlockDialog::Show(LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}));
-  AvatarTitleUnlockDialog::Show(first, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
-                                std::move(unlock));
+  return AvatarTitleUnlockDialog::Show(first, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
+                                       std::move(unlock));
 }
 
 void AvatarGridView::Fill(CharacterNameID cid) {
@@ -111,7 +112,8 @@ void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
   bool mayBuy = first.empty() || avatar.logicFor2ndCondition == UnlockLogicFor2ndConditionType::OR ||
                 UserDataDictionary::Items().IsAvatarEligibleForPurchase(avatar);
   ShowUnlockDesc(avatar, first, LanguageManager::GetText(avatar.secondaryUnlockConditionDescription), mayBuy,
-                 [&avatar] { avatar.SetUnlocked(true); });
+                 [&avatar] { avatar.SetUnlocked(true); })
+      ->SetItemPicture(avatar.Sprite_Avatar());
 }
 
 void TitleGridView::Fill(CharacterNameID cid) {
@@ -127,12 +129,14 @@ void TitleGridView::Touched(const ProfileUnlockables_Title& title) {
   }
   std::string words = LanguageManager::GetText(title.UnlockConditionDescription);
   Replace(words, "{0}", OwnerOf(title));
-  ShowUnlockDesc(title, words, "", true, [&title] { UserDataDictionary::Items().SetTitleUnlocked(title, true); });
+  ShowUnlockDesc(title, words, "", true, [&title] {
+    UserDataDictionary::Items().SetTitleUnlocked(title, true);
+  })->SetItemPicture(Get<TitleBGCollection>("NetworkDataCollection/TitleBGCollection")->GetSpriteByType(title.BGType));
 }
 
-void AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& msg2, const std::string& andOrText,
-                                   Currency currency, int price, bool mayBuy,
-                                   std::function<void()> purchaseDoneAction) {
+AvatarTitleUnlockDialog* AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& msg2,
+                                                       const std::string& andOrText, Currency currency, int price,
+                                                       bool mayBuy, std::function<void()> purchaseDoneAction) {
   auto dialog = Instantiate("DynamicUI/AvatarTitleUnlockDialog", nullptr, false)->Get<AvatarTitleUnlockDialog>();
   dialog->message->text = msg1, dialog->message->node->SetActive(!msg1.empty());
   dialog->andOrTxt->text = andOrText, dialog->andOrTxt->node->SetActive(!msg1.empty() && !msg2.empty());
@@ -146,7 +150,10 @@ void AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& m
     });
   DialogManager::ShowCustomDialog(dialog->node, {0, 0});
   GameAudio::PlayButtonSound();
+  return dialog;
 }
+
+void AvatarTitleUnlockDialog::SetItemPicture(Picture* picture) { buyButton->SetItemPicture(picture); }
 
 SCENE_NAMES(UnlockableGridViewItem, selectedMark, lock)
 SCENE_NAMES(AvatarGridViewItem, picture)

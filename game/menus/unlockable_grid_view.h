@@ -47,6 +47,8 @@ private:
   SCENE_COMPONENT(TitleGridViewItem, UnlockableGridViewItem)
 };
 
+class AvatarTitleUnlockDialog;
+
 class UnlockableGridView : public Component {
 public:
   void OnSelectionChanged(CharacterNameID cid);  // UNKNOWN: shows the common pictures or titles
@@ -58,8 +60,8 @@ protected:
   Node* OnItemAdd(const ProfileUnlockables_Base& data, std::function<void()> onClick);
   // Shows the conditions for unlocking a picture or title. If it has a price and its fighter isn't locked, also shows a
   // button to buy it.
-  void ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first, const std::string& second,
-                      bool mayBuy, std::function<void()> unlock);
+  AvatarTitleUnlockDialog* ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
+                                          const std::string& second, bool mayBuy, std::function<void()> unlock);
   void OnSelected();  // plays a sound and reports the new choice
 
 private:
@@ -90,9 +92,10 @@ class SoftCurrencyBuyButton;
 
 class AvatarTitleUnlockDialog : public DynamicPanel {  // shows how to unlock a picture or title, and its price
 public:
-  static void Show(const std::string& msg1, const std::string& msg2 = "", const std::string& andOrText = "",
-                   Currency currency = {}, int price = 0, bool mayBuy = false,
-                   std::function<void()> purchaseDoneAction = {});
+  static AvatarTitleUnlockDialog* Show(const std::string& msg1, const std::string& msg2 = "",
+                                       const std::string& andOrText = "", Currency currency = {}, int price = 0,
+                                       bool mayBuy = false, std::function<void()> purchaseDoneAction = {});
+  void SetItemPicture(Picture* picture);  // shown when the player buys the item
 
 private:
   Ref<Label> message, andOrTxt, message2Txt;
