@@ -133,12 +133,17 @@ void UserDataScrollView::ShowListOrHint() {
   for (auto own : items->AllInChildren<PosedFighter>(true))
     own->Show(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
 
-  // The fighter stands below the right column if that is short, as large as fits.
-  constexpr float least = 200, full = 390;
-  const float room = list->LocalBox().Size().y - list->Find("Groups/Right")->LocalBox().Size().y;
+  // The fighter stands below the right column if that is short, as large as fits, and speaks below the left one.
+  constexpr float least = 200, full = 390, speech = 160;
+  auto roomBelow = [list](const char* column) {
+    return list->LocalBox().Size().y - list->Find(column)->LocalBox().Size().y;
+  };
+  const float room = roomBelow("Groups/Right");
+  const bool fits = any && room >= least;
   Node* beside = items->Find("Beside");
-  beside->SetActive(any && room >= least);
+  beside->SetActive(fits);
   beside->scale = Vec2{1, 1} * std::min(room / full, 1.2f);
+  items->Find("Speech")->SetActive(fits && roomBelow("Groups/Left") >= speech);
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
