@@ -2,6 +2,7 @@
 
 #include "engine/core/in_capitals.h"
 #include "engine/core/write_number.h"
+#include "engine/ui/image.h"
 #include "game/battle_model/model/player_buff.h"
 #include "game/economy/boosts/battle_enhancer_inventory.h"
 #include "game/economy/boosts/discount.h"
@@ -60,15 +61,11 @@ void BattleEnhancerShopItemPanel::AddPack(int count) {
 
 void BattleEnhancerShopItemPanel::Refresh() {
   levelTxt->text = "Lv " + std::to_string(level);
-  int pip = 0;
-  if (pips)
-    for (Node* one : pips->Children()) one->Get<Image>()->color = Color::Hex(pip++ < level ? 0x8B5CF0FF : 0xE4D4F0FF);
-  if (fill) fill->rect->anchorMax.y = float(level) / 6;
+  fill->rect->anchorMax.y = float(level) / 6;
   const int seconds = int(Model::SecondsPerLevel(enhancerType)) * level;
   timeTxt->text = LanguageManager::GetTextFormat("LK.Option.Time", {std::to_string(seconds)});
   countTxt->text = "x" + std::to_string(Stock());
   countTxt->color.a = Stock() ? 1 : 0.7f;
-  if (icon) icon->picture = BattleEnhancerCollection::GetIcon(enhancerType, false);
   if (discountIcon) Discount(Model::BattleBonusType::ENHANCER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
 
@@ -153,7 +150,7 @@ void BattleEnhancerToggleGroupCtrl::Open(BattleEnhancerType first) {
 void BattleEnhancerToggleGroupCtrl::Select(BattleEnhancerType type) {
   nameTxt->text = BattleEnhancerCollection::GetName(type);
   descTxt->text = BattleEnhancerCollection::GetDesc(type);
-  if (demoParent) ShowEffectDemo(demoParent.Get(), NameOf(type));
+  ShowEffectDemo(demoParent.Get(), NameOf(type));
   int level = 1;
   for (auto& card : levelPanelList) card->Setup(type, level++);
   OfferCards();
@@ -168,8 +165,7 @@ void BattleEnhancerShopTypeToggleGroup::OfferCards() {
     if (card->node->Get<Toggle>()->on) card->Offer(packSize);
 }
 
-SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, icon, pips, fill,
-            discountIcon)
+SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, fill, discountIcon)
 SCENE_NAMES(BattleEnhancerLevelPanel, chosenMark, outOfStock, Equip)
 SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt, demoParent)
 SCENE_NAMES(BattleEnhancerShopTypeToggleGroup, countSelection)
