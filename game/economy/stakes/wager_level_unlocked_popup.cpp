@@ -15,6 +15,7 @@ void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeC
   popup->redBackground->SetActive(currency == Currency::SHELL);
   popup->blueBackground->SetActive(currency == Currency::PEARL);
   for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(currency).icon;
+  popup->heap->picture = popup->heaps.at(size_t(unlockedLevel) - 1);
   MainThreadDispatcher::Invoke(
       [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
         if (popup) DialogManager::OpenWhenIdle(popup.Get(), [popup] { popup->Appear(); });
@@ -27,4 +28,4 @@ void WagerLevelUnlockedPopup::Appear() {
   GameAudio::sound().PlayOneShot(sound.Get());
 }
 
-SCENE_NAMES(WagerLevelUnlockedPopup, level, wager, prize, coins, blueBackground, redBackground, sound)
+SCENE_NAMES(WagerLevelUnlockedPopup, level, wager, prize, coins, heap, heaps, blueBackground, redBackground, sound)

@@ -14,6 +14,8 @@ private:
 
   Ref<Label> level, wager, prize;
   std::vector<Ref<Image>> coins;
+  Ref<Image> heap;
+  std::vector<Ref<Picture>> heaps;  // the prize of each level
   Ref<Node> blueBackground, redBackground;
   Ref<Clip> sound;
 
