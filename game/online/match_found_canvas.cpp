@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/text/text.h"
 #include "engine/ui/touch.h"
+#include "game/characters/posed_fighter.h"
 #include "game/foundation/game_audio.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/network_user_info.h"
@@ -29,6 +30,8 @@ void MatchFoundPanel::SetUp(const NetworkUserInfo& opponent) {
   auto face = AvatarCollection::GetFromIntId(opponent.avatarID);
   ChallengeDialogAvatar->picture = face ? face->Sprite_Avatar() : nullptr;
   ChallengeDialogueTitle->Setup(TitleCollection::GetFromIntId(opponent.titleID));
+  if (face && !face->isCommon()) fighter->Show(face->CharID);
+  else fighter->ShowSilhouette();
 }
 
 void MatchFoundCanvas::Show(const NetworkUserInfo& opponent) {
@@ -76,6 +79,6 @@ Routine MatchFoundCanvasLoader::ContinueAfterPause() {
 
 SCENE_NAMES(MatchFoundPanel, ChallengeDialogUsername, ChallengeDialogPlayerPoints, ChallengeDialogPlayerWins,
             ChallengeDialogPlayerLosses, ChallengeDialogPlayerDraws, ChallengeDialogFlag, ChallengeDialogAvatar,
-            ChallengeDialogueTitle)
+            ChallengeDialogueTitle, fighter)
 SCENE_NAMES(MatchFoundCanvas, fadeGroup, m_audioClip, Close, Leave)
 SCENE_NAMES(MatchFoundCanvasLoader, m_waitingTime)

@@ -10,6 +10,7 @@
 
 class CustomTitle;
 class NameText;
+class PosedFighter;
 struct NetworkUserInfo;
 
 class MatchFoundPanel : public Component {  // the opponent's card
@@ -22,6 +23,7 @@ private:
   Ref<Label> ChallengeDialogPlayerWins, ChallengeDialogPlayerLosses, ChallengeDialogPlayerDraws;
   Ref<Image> ChallengeDialogFlag, ChallengeDialogAvatar;
   Ref<CustomTitle> ChallengeDialogueTitle;
+  Ref<PosedFighter> fighter;  // of the opponent's profile picture, or a silhouette
 
   SCENE_COMPONENT(MatchFoundPanel, Component)
 };

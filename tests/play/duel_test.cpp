@@ -53,6 +53,7 @@ TEST(PlayTogetherDuel, TwoPlayersPlayAMatchAndSeveralRematches) {
   one.Wait(1);
   EXPECT_FALSE(one.Sees("Dialog(Clone)/Confirm"));
   EXPECT_EQ(one.TextOf("ChallengeDialog/UserName"), "Reef");
+  EXPECT_TRUE(one.Sees("ChallengeDialog/Mark")) << "the first profile picture shows no fighter";
   auto fight = [&] {
     for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
     for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
