@@ -35,7 +35,7 @@ constexpr const char* FirstContent = R"({
     "localization": [
       {"language": "English", "name": "The Fair", "region": "Home"},
       {"language": "Korean", "name": "바다 축제", "region": "홈"},
-      {"language": "ChineseTraditional", "name": "海底市集", "region": "主場"},
+      {"language": "ChineseTraditional", "name": "海底園遊會", "region": "主場"},
       {"language": "Japanese", "name": "海のお祭り", "region": "ホーム"}
     ]
   }
