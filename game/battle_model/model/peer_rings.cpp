@@ -91,7 +91,7 @@ bool Peer_Rings::ApplyCorrection(Model_Core& model, const Kinds& received, bool 
     const bool same = std::ranges::equal(kinds, KindsIn(rings[ring]));
     if (!StaysDifferent(ring, remote, same, model.GameTime) && !atEnd) continue;
     if (!byUmpire && !AcceptsCorrection(ring, remote)) continue;
-    if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
+    if (!atEnd && !byUmpire) LogWarning("RINGS ARE OUT OF SYNC");
     for (size_t slot = 0; slot < kinds.size(); ++slot) {
       if (kinds[slot] != rings[ring][slot].BubbleType)
         (void)ApplyPeerAction(
