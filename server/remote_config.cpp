@@ -51,15 +51,14 @@ const Json& OwnBonuses() {
   return table;
 }
 
-// The host's name or address without its port: "192.168.0.7" for "192.168.0.7:8080", "[::1]" for "[::1]:8080".
+}  // namespace
+
 std::string WithoutPort(const std::string& host) {
   bool odd = std::ranges::any_of(host, [](unsigned char c) { return !std::isalnum(c) && !std::strchr(".-_:[]", c); });
   if (host.empty() || odd) throw Refusal(400, "This is no name of a host.");
   size_t colon = host.rfind(':');
   return colon == host.npos || host.ends_with(']') ? host : host.substr(0, colon);
 }
-
-}  // namespace
 
 RemoteConfig::RemoteConfig(const std::string& file, bool partner, bool mayBeNew) : file(file), partner(partner) {
   std::error_code missing;

@@ -287,7 +287,8 @@ TEST_F(ServerTest, TheRatingPageAsksForStarsAndThanksForThem) {
 TEST_F(ServerTest, WebPagesAreInTheBrowsersLanguage) {
   Start({.partner = true});
   auto reader = NewPlayer();
-  const char* pages[] = {"/update",
+  const char* pages[] = {"/",
+                         "/update",
                          "/learn",
                          "/page",
                          "/followed",

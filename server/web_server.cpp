@@ -113,7 +113,7 @@ struct WebListener {
   std::optional<FoundRoute> FindRoute(const WebRequest& request) const {
     for (const WebApi& api : apis) {
       for (const Route& route : api.routes) {
-        bool below = route.path.ends_with('/') && request.path.starts_with(route.path);
+        bool below = route.path.size() > 1 && route.path.ends_with('/') && request.path.starts_with(route.path);
         if (route.method == request.method && (below || request.path == route.path)) return FoundRoute{&api, &route};
       }
     }
