@@ -213,6 +213,24 @@ TEST_F(ServerTest, AFloodOfLeagueResultsDoesntBlockTheOpponentsResult) {
   EXPECT_EQ(sendResult(*ann, "win", 1), 200);
 }
 
+TEST_F(ServerTest, ManyNewAccountsOfOneAddressCantFillTheDisk) {
+  Start({.proxy = "127.0.0.1", .limits = {.growthMegabytes = 1}});
+  auto save = [](TestPlayer& player, const char* name, size_t size) {
+    const Json values{{name, std::string(size, 'x')}};
+    return player.Request("POST", "/record/users/" + player.id, values.dump()).status;
+  };
+  auto veteran = NewPlayer("a veteran");
+  std::vector<int> statuses;
+  for (int account = 0; account < 6; account++)
+    statuses.push_back(save(*NewPlayer("eve " + std::to_string(account)), "a", 200'000));
+  EXPECT_EQ(statuses, (std::vector{200, 200, 200, 200, 200, 429}));
+  EXPECT_EQ(save(*NewPlayer("a neighbour"), "a", 5'000), 200) << "a normal record can still grow";
+  EXPECT_EQ(save(*NewPlayer("elsewhere", "10.0.0.2"), "a", 200'000), 200);
+  EXPECT_EQ(save(*veteran, "a", 200'000), 429);
+  Backend::Sqlite(folder + "/players.db").Execute("UPDATE account SET created = created - 30 * 86400000");
+  EXPECT_EQ(save(*veteran, "a", 200'000), 200) << "older accounts may have larger records";
+}
+
 TEST_F(ServerTest, OnlyTheLastTenResultsOfAPlayerAreStored) {
   auto ann = NewPlayer("ann"), bot = NewPlayer();
   bot->Login("AI_" + ann->name, ann->botPassword);

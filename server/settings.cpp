@@ -37,6 +37,7 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                     {"connections", &limits.connections},
                     {"callKilobytes", &limits.callKilobytes},
                     {"recordKilobytes", &limits.recordKilobytes},
+                    {"growthMegabytes", &limits.growthMegabytes},
                     {"trustScores", &limits.trustScores}});
       json.erase(given);
     }

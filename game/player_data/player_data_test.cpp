@@ -22,12 +22,16 @@
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/once.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/record_notice.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "server/database.h"
+#include "server/record.h"
+#include "server/settings.h"
 #include "services/cloud/cloud_database.h"
 
 using Tree = nlohmann::json;
@@ -547,6 +551,50 @@ TEST_F(PlayerData, LastAchievementUnlocksWhenAllOthersAreUnlocked) {
     save.SetAchievementProcess(AchievementIds(id), 150);
   }
   EXPECT_TRUE(save.IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN));
+}
+
+// The record of a player who has everything and has played for years with every fighter.
+static Tree LargestRecord() {
+  auto& items = UserDataDictionary::Items();
+  auto& save = UserDataDictionary::Gamesave();
+  auto& stats = UserDataDictionary::Stats();
+  for (auto& avatar : AvatarCollection::instance().items) items.SetAvatarUnlocked(avatar, true);
+  for (auto& title : TitleCollection::instance().items) items.SetTitleUnlocked(title, true);
+  for (int id : GameInfo::music().GetAllUniqueIds()) items.SetMusicUnlock(MusicIds(id), true);
+  for (int id : GameInfo::stage().GetAllUniqueIds()) items.SetStageUnlock(StageIds(id), true);
+  for (int look = 0; look < 100; look++) {
+    items.SetBattleGridUnlocked(look, true);
+    items.SetSwitcherUnlocked(look, true);
+    items.SetBubbleUnlocked(look, true);
+  }
+  for (int opponent = 0; opponent < 50; opponent++)
+    stats.SetPlayedWithPlayer(std::string(28, 'x') + std::to_string(opponent));
+  for (auto& [name, id] : NamesOf(AchievementIds()).all) save.SetAchievementProgress(name, 100);
+  for (auto& fighter : CHARACTER_IDS) {
+    items.SetCharacterUnlock(fighter.id, true, false);
+    save.SetCharacterUsed(fighter.id, true);
+    for (int stage = 1; stage <= 12; stage++)
+      for (const char* once : {"PuzzleClearedInMinimumShotsFirstTime", "BattleNoPower_ADVENTURE_NORMAL",
+                               "BattleNoPower_ADVENTURE_EXTREME", "BattleNoPower_ADVENTURE_PUZZLE"})
+        save.SetGameSaveFlags(once + ("_" + NameOf(fighter.id)) + "_" + std::to_string(stage), true);
+  }
+  Tree values = UserDataDictionary::All().flatten();
+  for (auto& value : values) {
+    if (value.is_number()) value = 1'000'000;
+    else if (value.is_string()) value = "a name, an id or a date";
+  }
+  return values.unflatten();
+}
+
+TEST_F(PlayerData, ServerHasRoomForTheLargestRecordAndTenMoreFighters) {
+  std::filesystem::create_directories(folder);
+  Backend::Database database(folder / "players.db", true);
+  int64_t size = 0;
+  database.Change([&, record = LargestRecord()](Backend::Sqlite& write) {
+    size = Backend::Record::Update(write, "users/" + std::string(28, 'x'), record);
+  });
+  const int64_t fighters = std::size(CHARACTER_IDS);
+  EXPECT_LT(size / fighters * (fighters + 10), int64_t(ServerLimits().recordKilobytes) << 10);
 }
 
 TEST_F(PlayerData, ScoreIsSentToTheLeaderboardsOfCharacterAndRegion) {
