@@ -1,7 +1,5 @@
 #include "game/menus/unlockable_grid_view.h"
 
-#include <algorithm>
-
 #include "game/economy/purchases/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -20,10 +18,6 @@ void Replace(std::string& text, const std::string& from, const std::string& to) 
 }
 std::string OwnerOf(const ProfileUnlockables_Base& entry) {
   return entry.isCommon() ? "" : CharacterHelper::GetLocalizedClanAndName(entry.CharID);
-}
-template <class Entry> std::vector<const Entry*> OwnedFirst(std::vector<const Entry*> entries) {
-  std::ranges::stable_partition(entries, &Entry::IsUnlocked);
-  return entries;
 }
 
 }  // namespace
@@ -97,8 +91,8 @@ AvatarTitleUnlockDialog* UnlockableGridView::ShowUnlockDesc(const ProfileUnlocka
 }
 
 void AvatarGridView::Fill(CharacterNameID cid) {
-  for (auto avatar : OwnedFirst(cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars()
-                                                                : AvatarCollection::GetAvatars(cid)))
+  for (auto avatar :
+       cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars() : AvatarCollection::GetAvatars(cid))
     OnItemAdd(*avatar, [this, avatar] { Touched(*avatar); })->Get<AvatarGridViewItem>()->Setup(*avatar);
 }
 
@@ -117,8 +111,7 @@ void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
 }
 
 void TitleGridView::Fill(CharacterNameID cid) {
-  for (auto title :
-       OwnedFirst(cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)))
+  for (auto title : cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid))
     OnItemAdd(*title, [this, title] { Touched(*title); })->Get<TitleGridViewItem>()->Setup(*title);
 }
 

@@ -1,9 +1,6 @@
 // The player's profile, opened from the title screen.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
-#include "engine/core/node.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/purse.h"
@@ -70,37 +67,4 @@ TEST(PlayProfile, ProfileShowsProgressAndSetsPictureAndTitle) {
   game.PressKey(Key::Escape);
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("FightersPage"));
-}
-
-TEST(PlayProfile, OwnPicturesComeFirst_ANewOneStaysWhereItWasBought) {
-  Game game({"--scene", "Menu_Title_Screen"});
-  game.Do([] { FirebaseAuth::UseAccount("coral"); });
-  game.Press("VIPBonusPanel(Clone)/Close");
-  game.Press("Profile");
-  auto pictures = [&] {  // "++--": two own ones, then two locked ones
-    game.Press("Tabs/Pictures");
-    game.WaitToSee("Common_SquareTexture_VorlankLogo/Worn");
-    return game.Ask([] {
-      std::string shown;
-      for (Node* cell : FindNode("PicturesPage")->Find("List/Grid")->Children())
-        shown += cell->Find("Locked")->Active() ? '-' : '+';
-      return shown;
-    });
-  };
-  std::string shown = pictures();
-  const size_t own = shown.find('-'), last = shown.size() - 1;
-  EXPECT_EQ(shown, std::string(own, '+') + std::string(shown.size() - own, '-'));
-  game.Do(
-      [](int place) {
-        auto cell = FindNode("PicturesPage")->Find("List/Grid")->Children()[size_t(place)];
-        for (auto avatar : AvatarCollection::GetCommonAvatars())
-          if (avatar->name == cell->name) avatar->SetUnlocked(true);
-      },
-      int(last));
-  game.Wait(0.1f);
-  shown[last] = '+';
-  EXPECT_EQ(pictures(), shown);
-  game.Press("Tabs/General");
-  std::ranges::sort(shown);
-  EXPECT_EQ(pictures(), shown);
 }
