@@ -8,6 +8,10 @@ sources="CMakeLists.txt cmake content engine game server services tests tools"
 
 fail() { echo "$1" >&2; exit 1; }
 free_space() { df -Pm . | awk 'NR == 2 { print $4 }'; }  # in MB
+free_memory() {  # in MB; in a container at most its limit
+  cat /proc/meminfo /sys/fs/cgroup/memory{.max,/memory.limit_in_bytes} 2>/dev/null |
+    awk '/^MemAvailable/ { mb = $2 / 1024 } /^[0-9]+$/ && $1 / 2^20 < mb { mb = $1 / 2^20 } END { print int(mb) }'
+}
 
 read_arguments() {
   folder=${1:-build} targets=() settings=()
@@ -113,6 +117,14 @@ list_edited_files() {
   [ "$worked_on" = "$(cat "$folder/worked_on" 2>/dev/null)" ] || echo "$worked_on" >"$folder/worked_on"
 }
 
+# Where memory is short, fewer compilers run at once, and content_builder uses fewer threads. A compiler takes up to
+# 650 MB, 250 on average, and content_builder 190 for each thread.
+limit_jobs() {
+  local jobs=$(($(free_memory) / 600))
+  [ -n "${CMAKE_BUILD_PARALLEL_LEVEL:-}" ] || [ "$jobs" -gt "$(nproc)" ] ||
+    export CMAKE_BUILD_PARALLEL_LEVEL=$((jobs > 0 ? jobs : 1))
+}
+
 build() {
   touch "$folder/started"
   cmake --build "$folder" --target "${targets[@]}" 2>&1 | tee "$log" | show_progress
@@ -143,4 +155,5 @@ trap 'rm -f "$log"' EXIT
 install_packages
 set_up_build
 list_edited_files
+limit_jobs
 build
