@@ -157,3 +157,4 @@ set_up_build
 list_edited_files
 limit_jobs
 build
+[ "${targets[0]}" != package ] || echo "The package is $(ls -t "$(realpath "$folder")"/vorlank_*.deb | head -n 1)"

@@ -84,7 +84,7 @@ int main(int count, char** arguments) {
     const LogListener lines(PrintWithTime);
     auto server = std::make_unique<Server>(settings);
     printf("Vorlank server: web port %d, game port %d, folder %s. Ctrl-C ends it.\n", server->WebPort(),
-           server->GamePort(), settings.folder.c_str());
+           server->GamePort(), std::filesystem::absolute(settings.folder).c_str());
     const std::string port = server->WebPort() == 8080 ? "" : ":" + std::to_string(server->WebPort());
     for (const std::string& address : addresses)
       printf("Friends in your network join with  %s --server %s%s\n", game, address.c_str(), port.c_str());
