@@ -111,7 +111,7 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
   return entry;
 }
 
-int64_t PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted) {
+void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted) {
   auto kind = std::ranges::find_if(Kinds, [&](auto& known) { return entry.kind == known.name; });
   if (kind == std::end(Kinds)) throw Refusal(400, "There is no such leaderboard.");
   if (ReadInteger(database, "SELECT 1 FROM barred WHERE player = ?", player.id))
@@ -121,7 +121,7 @@ int64_t PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& e
       entry.kind == "BP" ? ReadInteger(database, "SELECT points FROM earned WHERE player = ?", player.id) : 0;
   const int64_t highest =
       trusted ? INT32_MAX : std::min(kind->most, before + kind->eachPoint * PointsWon(database, player.id));
-  if (highest == 0) return 0;  // no entry before the first win
+  if (highest == 0) return;  // no entry before the first win
   const int64_t score = std::min(entry.score, highest);
 
   const std::string settings = "users/" + player.id + "/settings/";
@@ -132,16 +132,14 @@ int64_t PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& e
                    {"Character", entry.fighter},
                    {"Rank", entry.kind == "BP" ? RankWith(score, entry.rank) : entry.rank}};
   const PlayerRegion home = CountryToRegion::ToRegion(country);
-  int64_t grown = 0;
   for (int number = 0; number <= int(PlayerRegion::Oceania); number++) {
     const PlayerRegion region{number};
     // Lists the player in the world and the home region, and removes older entries elsewhere: the country may have
     // changed.
     const bool here = region == PlayerRegion::World || region == home;
-    grown += Record::Update(database, "Leaderboards/" + entry.kind + "/" + NameOf(region) + "/" + entry.board,
-                            {{player.id, here ? whole : Json()}});
+    Record::Update(database, "Leaderboards/" + entry.kind + "/" + NameOf(region) + "/" + entry.board,
+                   {{player.id, here ? whole : Json()}});
   }
-  return grown;
 }
 
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {

@@ -19,9 +19,8 @@ struct BoardEntry {
 // Reads an entry that a game has sent. Returns nothing if `path` isn't the player's own entry on a leaderboard.
 std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::string& path, const Json& value);
 
-// Updates the leaderboards of the world and of the player's region. Returns by how many bytes they have grown.
-// `trusted`: accepts any score.
-int64_t PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted);
+// Updates the leaderboards of the world and of the player's region. `trusted`: accepts any score.
+void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted);
 
 // Counts a win against another player, or against the winner's own bot.
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute);

@@ -137,9 +137,9 @@ public:
     Count(account, steps * StepCounts);
     auto work = [update = std::move(update), account, network = NetworkOf(request.caller), largest = largest,
                  trustScores = trustScores, grown = grown](Sqlite& write) {
-      int64_t growth = update.changes.empty() ? 0 : ChangeRecord(write, account, update.changes, largest);
-      for (auto& [place, entry] : update.entries) growth += PutOnBoards(write, account, entry, trustScores);
-      if (growth > 0 && !grown->Take(network, double(growth))) throw TooMuchAtOnce;
+      const int64_t counted = update.changes.empty() ? 0 : ChangeRecord(write, account, update.changes, largest);
+      if (counted > 0 && !grown->Take(network, double(counted))) throw TooMuchAtOnce;
+      for (auto& [place, entry] : update.entries) PutOnBoards(write, account, entry, trustScores);
     };
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
