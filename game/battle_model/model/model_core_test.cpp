@@ -211,8 +211,7 @@ TEST(Peer, PeerCanUseOnlyOneEnhancerPerMatch) {
   EXPECT_TRUE(send(Rapid_Rainbow, Activated));
   for (int steps : {0, 1, 2000}) {  // at the start of the enhancer's effect, during it, and afterwards
     match.Steps(steps);
-    for (auto type : {NA, Stun_Enhancer}) EXPECT_FALSE(send(type, Activated)) << steps;
-    EXPECT_EQ(send(Rapid_Rainbow, Activated), steps < 2000) << "a repeated message is valid only during the effect";
+    for (auto type : {NA, Stun_Enhancer, Rapid_Rainbow}) EXPECT_FALSE(send(type, Activated)) << steps;
   }
   EXPECT_TRUE(send(Rapid_Rainbow, Expired));
   EXPECT_EQ(match.two.battleEnhancerState, Expired);
