@@ -23,6 +23,7 @@ public:
   bool IsHost = false;   // the host answers the guest's profile with its own, and chooses the match length
 
   virtual bool IsConnected() const;
+  void EnterRoom(bool asHost);
   void SendPlayerData(bool onlyUpdateData);
   void SetMultiplayerState(int state);
   void SendScore(int score);  // shown on the opponent's result page

@@ -18,7 +18,7 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static constexpr float hostReplyTimeout = 10, introductionInterval = 2, searchInterval = 3, firstSearchDelay = 0.2f;
+static constexpr float hostReplyTimeout = 10, searchInterval = 3, firstSearchDelay = 0.2f;
 
 MVCNetworkManager* MVCNetworkManager::Instance() { return SceneInstance<MVCNetworkManager>(); }
 
@@ -254,9 +254,9 @@ void MVCNetworkManager::OnRoomJoined() {
   if (OnlineMatch::IsBotMatch()) return LeaveRooms();                   // a bot has joined in the meantime
   if (HostPrivateMatchVOSK) PrivateMatchPin = HostPrivateMatchVOSKPin;  // now a guest in the opponent's room
   if (JoinPrivateMatch()) OnlineMatch::next->joinedRoomNumber = PrivateMatchPin;
-  Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostReplyTimeout;
-  Repeat(&MVCNetworkManager::SendIntroduction, 0, introductionInterval);
+  Controller_Network_NF::Instance()->EnterRoom(false);
+  Controller_Network_NF::Instance()->SendPlayerData(false);
 }
 
 void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
@@ -275,12 +275,6 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
   if (refusedRooms.size() < most) return SearchRooms();
   // Hosts instead of trying more rooms, which may be full as well.
   TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
-}
-
-// Repeats the introduction until the host replies, because the host may be disconnected for a moment.
-void MVCNetworkManager::SendIntroduction() {
-  if (!WaitsForHost()) return Cancel(&MVCNetworkManager::SendIntroduction);
-  Controller_Network_NF::Instance()->SendPlayerData(false);
 }
 
 void MVCNetworkManager::OnFrame() {
@@ -357,7 +351,7 @@ void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
 }
 
 void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
-  Controller_Network_NF::Instance()->IsHost = true;
+  Controller_Network_NF::Instance()->EnterRoom(true);
   const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
   Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (LeaveIfLobbyClosed(self, answer)) return;
