@@ -46,7 +46,10 @@ void shopScreen::Show(ShopPage next) {
     pageButtons[at]->node->Find("Face/Label")->Get<Label>()->TakeStyle(open ? "OnLight" : "Label");
   }
   startPage->SetActive(page == ShopPage::None);
-  for (Node* old : pageParent->Children()) Destroy(old);
+  for (Node* old : pageParent->Children()) {
+    old->SetActive(false);  // its OnDisable has to run before the next page opens, which may be the same one
+    Destroy(old);
+  }
   if (page != ShopPage::None) Instantiate("Shop/" + NameOf(page), pageParent.Get());
 }
 
