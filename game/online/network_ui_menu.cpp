@@ -45,7 +45,6 @@ void NetworkUI_StatsMenu::OnShow() { playerButton->Set(true); }
 void NetworkUI_StageSelectMenu::Apply() {
   stageSelection->Apply();
   musicSelection->Apply();
-  NetworkUIController::SelectMenu(MenuType());
 }
 
 SCENE_NAMES(NetworkUIMenu, m_MenuType, m_MenuTitle, m_MenuDescription, m_CharacterAnimation,

@@ -58,7 +58,7 @@ class SingleStageSelectionMenu;
 
 class NetworkUI_StageSelectMenu : public NetworkUIMenu {
 public:
-  void Apply();  // saves the selection and returns to the previous page
+  void Apply();  // saves the selection
 
 private:
   Ref<SingleStageSelectionMenu> stageSelection;

@@ -54,6 +54,9 @@ TEST(PlayArena, MusicBoughtInTheShopPlaysInTheNextBattle) {
   EXPECT_FALSE(game.Sees("Cryptic Pearls/BuyButton"));
 
   game.Press("Choose");
+  game.Press("StageMusicSelectionCanvas(Clone)/Shop");  // opens the same page of the shop again
+  game.Wait(1);
+  game.Press("Choose");
   game.Wait(1);
   while (game.TextOf("StageMusicSelectionCanvas(Clone)/Music/Title").find("Cryptic Pearls") == std::string::npos)
     game.Press("StageMusicSelectionCanvas(Clone)/Music/Right");
@@ -79,6 +82,23 @@ TEST(PlayArena, MusicBoughtInTheShopPlaysInTheNextBattle) {
     auto shown = InGameBackgroundController::instance()->node->AllInChildren<Image>(true);
     return std::ranges::any_of(shown, [=](auto image) { return image->picture.Get() == stage; });
   }));
+}
+
+TEST(PlayArena, TheHubShowsWhetherTheArenaIsInUse) {
+  constexpr auto use = "ArenaPage/Use/Label";
+  Game game({"--scene", "NetworkLobbyNew"});
+  game.Do([] { UserDataDictionary::Settings().SelectedBackgroundImage = int(StageIds::FARMLAND); });
+  game.Press("Sidebar/Arena");
+  game.Wait(0.5f);
+  EXPECT_EQ(game.TextOf(use), "LK.EQUIPED");
+  game.Press("ArenaPage/Stage/Right");
+  game.Wait(0.5f);
+  EXPECT_EQ(game.TextOf(use), "LK.Arena.Use");
+  game.Press("ArenaPage/Use");
+  game.Wait(0.5f);
+  EXPECT_EQ(game.TextOf(use), "LK.EQUIPED");
+  EXPECT_NE(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBackgroundImage); }),
+            int(StageIds::FARMLAND));
 }
 
 TEST(PlayArena, ClosingTheArenaPanelRestoresTheMusicOfTheLobby) {

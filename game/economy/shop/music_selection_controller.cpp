@@ -24,5 +24,6 @@ void MusicSelectionController::SetMusic() {
 }
 
 void MusicSelectionController::Apply() { SelectedMusicTrack() = song; }
+bool MusicSelectionController::IsInUse() const { return SelectedMusicTrack() == song; }
 
 SCENE_NAMES(MusicSelectionController, m_SongNameText, MusicLeftArrowClicked, MusicRightArrowClicked)

@@ -8,6 +8,7 @@ public:
   void MusicLeftArrowClicked() { Step(-1); }
   void MusicRightArrowClicked() { Step(1); }
   void Apply();
+  bool IsInUse() const;  // whether the shown track is the saved one
 
   void OnEnable() override;
 

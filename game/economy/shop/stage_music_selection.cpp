@@ -3,8 +3,6 @@
 #include "engine/motion/moves.h"
 #include "game/economy/shop/music_selection_controller.h"
 #include "game/economy/shop/music_shop.h"
-#include "game/economy/shop/shop_background.h"
-#include "game/economy/shop/shop_screen.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/player_data/choices.h"
@@ -28,6 +26,13 @@ void SingleStageSelectionMenu::Step(int direction) {
 }
 
 void SingleStageSelectionMenu::Apply() { SelectedBackgroundImage() = stage; }
+bool SingleStageSelectionMenu::IsInUse() const { return SelectedBackgroundImage() == stage; }
+
+void ArenaUseButton::OnFrame() {
+  const bool inUse = stageSelection->IsInUse() && musicSelection->IsInUse();
+  node->Get<Button>()->interactable = !inUse;
+  node->InChildren<Label>()->text = inUse ? "LK.EQUIPED" : "LK.Arena.Use";
+}
 
 void StageMusicSelectionCanvas::OnEnable() {
   MusicShopItemController::StopPreview();
@@ -35,7 +40,6 @@ void StageMusicSelectionCanvas::OnEnable() {
   musicBefore = music.clip, loopStart = music.loopStart, loopEnd = music.loopEnd;
   PopupCanvas::OnEnable();
   Listen(closeButton->click, &StageMusicSelectionCanvas::RestoreMusic);
-  shopButton->node->SetActive(!FindFirst<ShopBackground>());
 }
 
 void StageMusicSelectionCanvas::OnApplyChanges() {
@@ -47,11 +51,7 @@ void StageMusicSelectionCanvas::OnApplyChanges() {
 void StageMusicSelectionCanvas::OnClose() { closeButton->Click(); }
 void StageMusicSelectionCanvas::RestoreMusic() { GameAudio::SwitchMusic(musicBefore.Get(), loopStart, loopEnd); }
 
-void StageMusicSelectionCanvas::OnShop() {
-  OnClose();
-  shopScreen::Visit(ShopPage::Arenas);
-}
-
 SCENE_NAMES(SingleStageSelectionMenu, m_StageItem, m_FlashingImage, SelectLeft, SelectRight)
-SCENE_NAMES(StageMusicSelectionCanvas, stageSelection, musicSelection, shopButton, OnApplyChanges, OnClose, OnShop)
+SCENE_NAMES(ArenaUseButton, stageSelection, musicSelection)
+SCENE_NAMES(StageMusicSelectionCanvas, stageSelection, musicSelection, OnApplyChanges, OnClose)
 SCENE_NAMES(StageMusicSelectionCanvasLoader)
