@@ -47,7 +47,6 @@ public:
 
 private:
   void Wait(const char* title, const std::string& otherName = "");
-  void AcceptChallenge();
   void WaitForGuest();  // on the host
   void ListHosts();
   void StepMusic(int step);
