@@ -40,8 +40,6 @@ void Run(const NFUser::Callback& step) {
 }
 
 void ShowLoginFail(const IResponse& answer) {
-  if (answer.NoResponse())
-    return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
   const std::string why = LanguageManager::GetTextFormat(
       "LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message});
   DialogManager::Show("LK.Loginfail", why, "LK.MenuTitle.Ads.Error.Close");
