@@ -1,6 +1,7 @@
 #include "game/progression/story_panel_script.h"
 
 #include "engine/scene/scene.h"
+#include "engine/ui/image.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -40,10 +41,13 @@ static bool IsEnding() { return StoryPanelScript::keyForStory->ends_with("_End")
 
 void StoryPanelScript::OnStart() {
   GameAudio::SwitchMusic((IsEnding() ? gameClearedSound : storyFlowSound).Get(), 0, 0);
-  for (Node* panel : (this->*Find(keyForStory).page)->Children()) {
+  const auto panels = (this->*Find(keyForStory).page)->Children();
+  for (Node* panel : panels) {
     Node* frame = emptyFrame->Copy(emptyFrame->Parent());
     *frame->rect = *panel->rect;
     frame->angle = panel->angle;
+    if (panel == panels.front())
+      frame->Find("Art")->Get<Image>()->picture = panel->Find("Window/Art")->Get<Image>()->picture;
   }
   Start(&StoryPanelScript::ShowStory);
 }

@@ -34,7 +34,7 @@ private:
   void ShowNextScene();
 
   Ref<Node> ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding;
-  Ref<Node> emptyFrame;  // marks the place of each panel until it appears
+  Ref<Node> emptyFrame;  // marks the place of each panel until it appears; the first one's picture fades in
   Ref<Clip> storyFlowSound, gameClearedSound;
 
   SCENE_COMPONENT(StoryPanelScript, Component)
