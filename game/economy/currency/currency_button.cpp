@@ -19,23 +19,28 @@ void CurrencyButton::OnCreate() {
 void CurrencyButton::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
   Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
+  Listen(*OnReturnToPurchase, &CurrencyButton::ShowChange);
   countAnimation.Kill();
   changed = false;
   ShowAmount(balance = Balance(currencyType));
 }
 
 void CurrencyButton::UpdateCountText() {
-  const int after = Balance(currencyType);
-  if (after != std::exchange(balance, after)) changed = true;
+  const int before = std::exchange(balance, Balance(currencyType));
+  if (balance != before) changed = true;
+  if (balance < before) ShowChange();
 }
 
 void CurrencyButton::OnFrame() {
   const bool covered = DialogManager::IsAnyOpen() && !DialogManager::HasDialog(node);
-  if (changed && !covered) AnimateToBalance();
+  if (!covered) ShowChange();
+}
+
+void CurrencyButton::ShowChange() {
+  if (std::exchange(changed, false)) AnimateToBalance();
 }
 
 void CurrencyButton::AnimateToBalance() {
-  changed = false;
   const int before = shownAmount, after = balance;
   countAnimation.Kill();
   countAnimation = Tween::Over(this, 0.8f, [=, this](float share, int) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/hook.h"
 #include "engine/ui/label.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/foundation/item_ids.h"
 
@@ -14,6 +15,7 @@ public:
   void OnShop();
 
   void OnEnable() override;
+  void OnDisable() override { CurrencyButton::OnReturnToPurchase->RaiseEach(); }
 
 private:
   void OnBalanceChanged();  // closes the panel when the balance has grown
