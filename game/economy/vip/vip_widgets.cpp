@@ -13,7 +13,6 @@
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/vip_collection.h"
-#include "game/widgets/screen_shape.h"
 
 void VIPMedal::SetVIPMedal(int level) {
   SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));
@@ -84,8 +83,7 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
   for (Node* place : {node, pictureGrid.Get()})
     if (place)
       for (Node* old : place->Children()) Destroy(old);
-  const int kinds = int(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
-  int linesLeft = lines, kindsLeft = kinds;
+  int linesLeft = lines, kindsLeft = int(std::ranges::count_if(rows, [](auto& row) { return !row.pictures.empty(); }));
   for (auto& row : rows) {
     if (row.pictures.empty()) continue;
     Node* made = itemTemplate->Copy(node);
@@ -100,9 +98,7 @@ void VIPItemGroup::Show(const std::vector<Row>& rows) {
     }
     if (row.counted) made->Find("Count")->Get<Label>()->text = "x " + std::to_string(row.pictures.size());
     made->Find("Count")->SetActive(row.counted);
-    const int room = columns * lines * (IsTablet() ? 2 : 1) / kinds;  // the cards are higher there
-    const size_t shown = std::min(row.pictures.size(), size_t(room));
-    for (size_t at = 0; at < shown; at++) AddPicture(pictureGrid.Get(), row, at);
+    for (size_t at = 0; at < row.pictures.size(); at++) AddPicture(pictureGrid.Get(), row, at);
   }
 }
 

@@ -22,7 +22,7 @@ private:
 };
 
 // Shows what a membership unlocks: a row of pictures for each kind of item. If there is a `pictureGrid`, it contains
-// some pictures of each kind, and each row is only a line of text.
+// all pictures, and each row is only a line of text.
 class VIPItemGroup : public Component {
 public:
   void SetVIPItems(int level, int includedLevel = 0);  // leaves out items that `includedLevel` already unlocks
@@ -42,8 +42,8 @@ private:
 
   Ref<Template> itemTemplate, picture;
   Ref<Node> pictureGrid;  // may be missing
-  // The pictures per line, and the lines that all kinds of items share: twice as many in a `pictureGrid` on a tablet.
-  // Without a `pictureGrid`, each kind gets at least one line.
+  // The pictures per line, and the lines that all kinds of items share; each kind gets at least one line. Not used if
+  // there is a `pictureGrid`.
   int columns = 3, lines = 2;
 
   SCENE_COMPONENT(VIPItemGroup, Component)
