@@ -274,7 +274,7 @@ PictureGroup RewardPictures() {
       add(std::string("Heaps/") + coin + std::to_string(size), Frame::Around(90, 90),
           [=] { return Heap(Icon(coin), size); });
   for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
-    for (int size = 1; size <= 4; size++)
+    for (int size = 1; size <= 5; size++)
       add(std::string("Heaps/") + ball + std::to_string(size), Frame::Around(90, 90),
           [=] { return Heap(Bubble(ball).Scaled(0.72, 0.72), size); });
   for (int level = 1; level <= 4; level++)

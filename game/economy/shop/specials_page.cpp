@@ -9,6 +9,7 @@
 #include "game/economy/shop/effect_demo.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/adventure_level_data.h"
 #include "game/player_data/purse.h"
 
 namespace {
@@ -18,17 +19,20 @@ constexpr int quantities[] = {5, 15, 40, 60};
 struct PowerUp {
   const char *key, *picture;
   Model::BubbleTypes kind;
+  eInkUnlockable reward;
   int prices[4];  // in pearls
 };
 const PowerUp& Of(PowerUpIds id) {
   using enum Model::BubbleTypes;
-  static const std::array all = {PowerUp{"Stunner", "Stunner", Stunner, {1000, 2500, 6000, 7200}},
-                                 PowerUp{"Cannon", "CannonBall", CannonBall, {1250, 3200, 7500, 9000}},
-                                 PowerUp{"Eraser", "Eraser", Eraser, {2500, 6400, 15000, 18000}}};
+  static const std::array all = {
+      PowerUp{"Stunner", "Stunner", Stunner, eInkUnlockable::BallStunner, {1000, 2500, 6000, 7200}},
+      PowerUp{"Cannon", "CannonBall", CannonBall, eInkUnlockable::BallIron, {1250, 3200, 7500, 9000}},
+      PowerUp{"Eraser", "Eraser", Eraser, eInkUnlockable::BallEraser, {2500, 6400, 15000, 18000}}};
   return all.at(size_t(id) - 1);  // at() checks the range: the scene file may have more tabs
 }
 Picture* PackPicture(const PowerUp& ball, size_t pack) {
-  return Get<Picture>("Heaps/" + std::string(ball.picture) + std::to_string(pack + 1));
+  // Picture 1 shows a single bubble.
+  return Get<Picture>("Heaps/" + std::string(ball.picture) + std::to_string(pack + 2));
 }
 
 }  // namespace
@@ -71,7 +75,9 @@ void powerUpsScene::Button1(int pack) {
   const PowerUp& ball = Of(selectedPowerUpType);
   const int quantity = quantities[pack], price = ball.prices[pack];
   PurchaseAndEquipDialog::Show(
-      LanguageManager::GetTextFormat("LK.Shop.Powerups.PurchaseMsg", {WithCommas(quantity), WithCommas(price)}),
+      LanguageManager::GetTextFormat(
+          "LK.Shop.Powerups.PurchaseMsg",
+          {AdventureLevelDataCollection::GetRewardCounted(ball.reward, quantity), WithCommas(price)}),
       LanguageManager::GetText("LK.Shop.Powerups.PurchaseTitle"), Currency::PEARL, price,
       [self = Ref(this), kind = ball.kind, quantity] {
         *PurseOf(kind) += quantity;
