@@ -20,9 +20,9 @@ void ShowEffectDemo(Node* demoParent, BPAmplifierType type, int percent) {
   constexpr int points = 40;  // an example; with 100, the change in points would look like the percentage
   Node* picture = ShowEffectDemo(demoParent, NameOf(type));
   const int change = points * percent / 100;
-  picture->Find("Before")->Get<Label>()->text = WithSign(type, points);
+  picture->Find("Before")->Get<Label>()->text = WithSign(type, points) + " BP";
   picture->Find("After")->Get<Label>()->text =
-      WithSign(type, type == BPAmplifierType::Shield ? points - change : points + change);
+      WithSign(type, type == BPAmplifierType::Shield ? points - change : points + change) + " BP";
 }
 
 void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int strength) {
