@@ -1,5 +1,5 @@
-// The cards on the loading screen, one for each playing style, with characters of that style. The first appears after a
-// second and changes after 8; the next card's characters load while the current card is shown.
+// The cards on the loading screen, one for each playing style, with characters of that style. The first appears after
+// two seconds and changes after 8; the next card's characters load while the current card is shown.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

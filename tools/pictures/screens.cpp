@@ -123,6 +123,12 @@ Drawing Pelmet() {
   return pelmet;
 }
 
+// The game's name below the signs of both clans. It is smaller than the cards, which cover it.
+Drawing Crest() {
+  return Glow(240, "#ffe34d").Scaled(1.5, 0.82).Faded(0.5) + ClanBadge(Clan::Squid).At(-122, -56, -8, 2.1) +
+         ClanBadge(Clan::Octopus).At(122, -56, 8, 2.1) + Lettering(124).At(0, 128);
+}
+
 // ---- the adventure's map
 constexpr double lampStep = 22;
 Drawing Lamp(bool lit) {  // one lamp of a string of lights
@@ -192,6 +198,7 @@ std::vector<PictureGroup> ScreenPictures() {
   start("curtain/pelmet", 1.2);
   add("Curtain/Pelmet", {0, 0, 1680, 112}, Pelmet);
 
+  add("Curtain/Crest", Frame::Around(360, 200), Crest);
   for (size_t i = 0; i < std::size(clanNames); ++i)  // background of the fighters on the loading screen
     add(std::string("Curtain/Card") + clanNames[i], {0, 0, 370, 352}, [clan = Colours(Clan(i))] {
       std::string shape = RoundRectPath(3, 3, 364, 346, 20);
