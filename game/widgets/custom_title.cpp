@@ -11,10 +11,14 @@ void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
   if (!bg) return;
   bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
   const bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
-  // The text leaves these widths free, for the portrait at its left and the plate's edge at its right.
-  const float portrait = isCharacters ? 70 : 10, jewel = isCharacters ? 34 : 10;
-  const Vec2 low{portrait, 5}, high{-jewel, -0.5f};
-  *titleText->node->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .position = (low + high) / 2, .size = high - low};
+  // The text leaves these widths free, for the portrait at its left and the plate's jewel at its right. Its box has the
+  // height of one line, so that a long title becomes smaller before it breaks.
+  const float portrait = isCharacters ? 70 : 10, jewel = isCharacters ? 40 : 10;
+  const float lineHeight = 1.35f * titleText->FontSize();
+  *titleText->node->rect = {.anchorMin = {0, 0.5f},
+                            .anchorMax = {1, 0.5f},
+                            .position = {(portrait - jewel) / 2, 2.25f},
+                            .size = {-portrait - jewel, lineHeight}};
   avatarController->node->SetActive(isCharacters);
   if (isCharacters) avatarController->Init(title->CharID, CharacterAvatarController::MaskType::ROUND, true, false);
   avatarCover->color = bgSource->GetColorByType(title->BGType);
