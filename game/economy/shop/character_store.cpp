@@ -133,7 +133,8 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
 
 // Stretches the cards to fill the space. If one or two rows are enough, the cards show the whole fighter.
 void CharacterStore_PanelController::FitCards() {
-  constexpr float leastHeight = 212, wide = 200, slim = 150;
+  // With `leastHeight`, the last visible row is cut, so that players see that the list goes on.
+  constexpr float leastHeight = 199, wide = 200, slim = 150;
   const bool guests = shownPanel == ShopPanel::GUESTCELEB;
   auto grid = node->Get<GridLayout>();
   const float width = node->LocalBox().Size().x;
