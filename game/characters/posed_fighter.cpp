@@ -6,6 +6,7 @@
 #include "game/foundation/character_global_info.h"
 
 void PosedFighter::OnCreate() {
+  standingHeight = pose->node->rect->position.y;
   if (facesLeft) pose->node->scale.x *= -1;
 }
 
@@ -23,8 +24,12 @@ void PosedFighter::Show(CharacterNameID character) {
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;  // another fighter was set while this one loaded
-    pose->picture = showsWinPose ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
-                                 : loader.LoadPose_VS();
+    Picture* standing = loader.LoadPose_VS();
+    pose->picture = showsWinPose ? loader.LoadPoseCollection().winPose : Ref(standing);
+    // Winners are drawn in mid-leap, each at a different height: lower them until they stand.
+    const Vec2 room = pose->node->LocalBox().Size() / standing->Size();
+    const float leap = (pose->picture->part.min.y - standing->part.min.y) * standing->Size().y;
+    pose->node->rect->position.y = standingHeight - leap * std::min(room.x, room.y);
     pose->color = Color();
   });
 }

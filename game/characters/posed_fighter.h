@@ -19,6 +19,7 @@ private:
   bool facesLeft = false;
   bool showsPlayersFighter = false;
   bool showsWinPose = false;
+  float standingHeight = 0;  // of the pose's node, for a fighter drawn standing
   CharacterNameID shown = CharacterNameID::UNKNOWN;
 
   SCENE_COMPONENT(PosedFighter, Component)
