@@ -107,7 +107,7 @@ void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
                 UserDataDictionary::Items().IsAvatarEligibleForPurchase(avatar);
   ShowUnlockDesc(avatar, first, LanguageManager::GetText(avatar.secondaryUnlockConditionDescription), mayBuy,
                  [&avatar] { avatar.SetUnlocked(true); })
-      ->SetItemPicture(avatar.Sprite_Avatar());
+      ->ShowItem(avatar);
 }
 
 void TitleGridView::Fill(CharacterNameID cid) {
@@ -124,7 +124,7 @@ void TitleGridView::Touched(const ProfileUnlockables_Title& title) {
   Replace(words, "{0}", OwnerOf(title));
   ShowUnlockDesc(title, words, "", true, [&title] {
     UserDataDictionary::Items().SetTitleUnlocked(title, true);
-  })->SetItemPicture(Get<TitleBGCollection>("NetworkDataCollection/TitleBGCollection")->GetSpriteByType(title.BGType));
+  })->ShowItem(title);
 }
 
 AvatarTitleUnlockDialog* AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& msg2,
@@ -146,7 +146,18 @@ AvatarTitleUnlockDialog* AvatarTitleUnlockDialog::Show(const std::string& msg1, 
   return dialog;
 }
 
-void AvatarTitleUnlockDialog::SetItemPicture(Picture* picture) { buyButton->SetItemPicture(picture); }
+void AvatarTitleUnlockDialog::ShowItem(const ProfileUnlockables_Avatar& avatar) {
+  picture->node->SetActive(true);
+  picture->picture = Ref(avatar.Sprite_Avatar());
+  buyButton->SetItemPicture(avatar.Sprite_Avatar());
+}
+
+void AvatarTitleUnlockDialog::ShowItem(const ProfileUnlockables_Title& entry) {
+  title->node->SetActive(true);
+  title->Setup(&entry);
+  auto plates = Get<TitleBGCollection>("NetworkDataCollection/TitleBGCollection");
+  buyButton->SetItemPicture(plates->GetSpriteByType(entry.BGType));
+}
 
 SCENE_NAMES(UnlockableGridViewItem, selectedMark, lock)
 SCENE_NAMES(AvatarGridViewItem, picture)
@@ -154,4 +165,4 @@ SCENE_NAMES(TitleGridViewItem, title)
 SCENE_NAMES(UnlockableGridView, scrollView, gridView, itemTemplate)
 SCENE_NAMES(AvatarGridView)
 SCENE_NAMES(TitleGridView)
-SCENE_NAMES(AvatarTitleUnlockDialog, message, andOrTxt, message2Txt, buyButton)
+SCENE_NAMES(AvatarTitleUnlockDialog, message, andOrTxt, message2Txt, buyButton, picture, title)

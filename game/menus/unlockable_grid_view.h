@@ -95,11 +95,14 @@ public:
   static AvatarTitleUnlockDialog* Show(const std::string& msg1, const std::string& msg2 = "",
                                        const std::string& andOrText = "", Currency currency = {}, int price = 0,
                                        bool mayBuy = false, std::function<void()> purchaseDoneAction = {});
-  void SetItemPicture(Picture* picture);  // shown when the player buys the item
+  void ShowItem(const ProfileUnlockables_Avatar& avatar);
+  void ShowItem(const ProfileUnlockables_Title& entry);
 
 private:
   Ref<Label> message, andOrTxt, message2Txt;
   Ref<SoftCurrencyBuyButton> buyButton;
+  Ref<Image> picture;      // the item, if it is a profile picture
+  Ref<CustomTitle> title;  // the item, if it is a title
 
   SCENE_COMPONENT(AvatarTitleUnlockDialog, DynamicPanel)
 };
