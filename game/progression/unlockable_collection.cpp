@@ -73,11 +73,11 @@ void UnlockableCollection::Setup(CharacterNameID charID) {
 
 // Resizes the card to fit its tiles, and shows few of them larger.
 void UnlockableCollection::Fit() {
-  constexpr int columns = 4, rows = 2;
   constexpr Vec2 tile{236, 208}, around{70, 118};
   const int count = items->Count();
-  card->rect->size = {float(std::clamp(count, 2, columns)) * tile.x + around.x,
-                      float(std::min((count + columns - 1) / columns, rows)) * tile.y + around.y};
+  const int rows = count > 5 ? 2 : 1;  // more than 8 tiles scroll
+  const int columns = std::clamp((count + rows - 1) / rows, 2, rows > 1 ? 4 : 5);
+  card->rect->size = Vec2{float(columns), float(rows)} * tile + around;
   constexpr Vec2 most{1200, 560};
   const Vec2 room = most / card->rect->size;
   card->scale = Vec2{1, 1} * std::min({room.x, room.y, 1.35f});
