@@ -133,17 +133,22 @@ void UserDataScrollView::ShowListOrHint() {
   for (auto own : items->AllInChildren<PosedFighter>(true))
     own->Show(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
 
-  // The fighter stands below the right column if that is short, as large as fits, and speaks below the left one.
-  constexpr float least = 200, full = 390, speech = 160;
   auto roomBelow = [list](const char* column) {
     return list->LocalBox().Size().y - list->Find(column)->LocalBox().Size().y;
   };
-  const float room = roomBelow("Groups/Right");
-  const bool fits = any && room >= least;
+  const float left = roomBelow("Groups/Left"), right = roomBelow("Groups/Right");
+  constexpr float scrollBar = 30;
+  list->rect->size.x = std::min(left, right) < 0 ? -scrollBar : 0;
+
+  // The fighter stands below the right column if that is short, as large as fits, and speaks below the left one.
+  constexpr float least = 200, full = 390, leastSpeech = 76, fullSpeech = 120, gap = 10;
+  const bool fits = any && right >= least;
   Node* beside = items->Find("Beside");
   beside->SetActive(fits);
-  beside->scale = Vec2{1, 1} * std::min(room / full, 1.2f);
-  items->Find("Speech")->SetActive(fits && roomBelow("Groups/Left") >= speech);
+  beside->scale = Vec2{1, 1} * std::min(right / full, 1.2f);
+  Node* speech = items->Find("Speech");
+  speech->SetActive(fits && left - gap >= leastSpeech);
+  speech->rect->size.y = std::min(left - gap, fullSpeech);
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
