@@ -40,9 +40,6 @@ void gallery::SetupGrid() {
     auto avatar = portrait->Get<CharacterAvatarController>();
     const bool locked = IsCharacterLocked(entry.id);
     avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
-    avatar->SetBorderColor(Color::Hex(0x1d1242ff));
-    avatar->border->node->SetAsFirst();  // behind the portrait, so that the face has more room
-    avatar->SetBorderWidth(4);
     if (entry.clan == CharacterClan::SHARK)  // sharks have no background of their own
       avatar->SetBg(avatar->bgCollection->BGPurple.Get());
     if (locked) {
