@@ -6,7 +6,7 @@
 #include "engine/resources/files.h"
 #include "server/damaged_file.h"
 #include "server/partner.h"
-#include "server/refusal.h"
+#include "server/web.h"
 
 namespace Backend {
 
@@ -52,13 +52,6 @@ const Json& OwnBonuses() {
 }
 
 }  // namespace
-
-std::string WithoutPort(const std::string& host) {
-  bool odd = std::ranges::any_of(host, [](unsigned char c) { return !std::isalnum(c) && !std::strchr(".-_:[]", c); });
-  if (host.empty() || odd) throw Refusal(400, "This is no name of a host.");
-  size_t colon = host.rfind(':');
-  return colon == host.npos || host.ends_with(']') ? host : host.substr(0, colon);
-}
 
 RemoteConfig::RemoteConfig(const std::string& file, bool partner, bool mayBeNew) : file(file), partner(partner) {
   std::error_code missing;

@@ -1,9 +1,11 @@
 #include "server/web.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <climits>
 #include <cmath>
+#include <cstring>
 #include <ctime>
 
 #include "engine/core/json_depth.h"
@@ -98,6 +100,13 @@ int IntegerOf(const Json& body, const char* name) {
   if (!whole || tooHigh || member->get<int64_t>() < INT_MIN)
     throw Refusal(400, std::string("\"") + name + "\" has to be a whole number.");
   return member->get<int>();
+}
+
+std::string WithoutPort(const std::string& host) {
+  bool odd = std::ranges::any_of(host, [](unsigned char c) { return !std::isalnum(c) && !std::strchr(".-_:[]", c); });
+  if (host.empty() || odd) throw Refusal(400, "This is no name of a host.");
+  size_t colon = host.rfind(':');
+  return colon == host.npos || host.ends_with(']') ? host : host.substr(0, colon);
 }
 
 std::string DecodeUrl(std::string_view text, bool plusIsBlank) {
