@@ -158,10 +158,11 @@ int Restore(const ServerSettings& settings, const Arguments& arguments) {
   const FolderLock lock(settings.folder);
   const std::string copy = CopyFrom(settings, arguments, 1, "%");
   const std::string file = settings.folder + "/players.db", time = Database::TimeOf(copy);
+  const bool replaces = fs::exists(file);
   Database::Replace(file, copy);
   MakeGamesReload(*std::make_unique<Sqlite>(file), "%");
-  printf("All accounts and records are as they were on %s. The file before that is %s.damaged.\n", time.c_str(),
-         file.c_str());
+  printf("All accounts and records are as they were on %s.\n", time.c_str());
+  if (replaces) printf("The file before that is %s.damaged.\n", file.c_str());
   return 0;
 }
 
@@ -179,8 +180,8 @@ int RestorePlayer(const ServerSettings& settings, Sqlite& write, const Arguments
   }
   MakeGamesReload(write, id);
   write.Execute("COMMIT");
-  printf("%s's record is as it was on %s. The game shows it after its next start.\n", player.c_str(),
-         Database::TimeOf(copy).c_str());
+  printf("%s's record is as it was on %s.\n", player.c_str(), Database::TimeOf(copy).c_str());
+  printf("A game that is running notices at its next save: \"Play here\" then loads the record.\n");
   return 0;
 }
 

@@ -98,6 +98,15 @@ TEST_F(ServerTest, ARestoredDatabaseIsUsedWithItsOwnKey) {
   EXPECT_EQ(startWith(lost.key), fresh.ann) << "the new server's key must not be lost";
 }
 
+TEST_F(ServerTest, ACopyKeepsItsDateWhenItsFileIsCopied) {
+  server.reset();
+  const std::string file = folder + "/players.db", older = file + ".copy-2026-01-02-03-04-05",
+                    newer = file + ".copy-2026-01-02-04-04-05";
+  for (const std::string& copy : {newer, older}) std::ofstream(copy) << "copied just now";
+  EXPECT_THAT(Backend::Database::CopiesOf(file), testing::ElementsAre(newer, older));
+  EXPECT_EQ(Backend::Database::TimeOf(older), "2026-01-02 03:04:05");
+}
+
 TEST_F(ServerTest, FrequentRestartsDontDeleteOldDatabaseCopies) {
   server.reset();
   const std::string file = folder + "/players.db";
