@@ -203,6 +203,8 @@ int RunOperatorCommand(const ServerSettings& settings, const Arguments& argument
   if (command == "restore-player" && (names == 1 || names == 2))
     return ChangeDatabase(settings, [&](Sqlite& write) { return RestorePlayer(settings, write, arguments); });
   const bool asks = command == "--help" || command == "-h" || command == "help";
+  const bool isCommand = std::string(Help).find("\n  " + command + ' ') != std::string::npos;
+  if (!asks && !isCommand) fprintf(stderr, "There is no settings file or command \"%s\".\n\n", command.c_str());
   fprintf(asks ? stdout : stderr, Help, program.c_str(), program.c_str(), SettingsFile(program).c_str());
   return asks ? 0 : 1;
 }

@@ -2,6 +2,7 @@
 #include "server/operator.h"
 
 #include "engine/resources/files.h"
+#include "server/settings.h"
 #include "server/test_server.h"
 
 namespace {
@@ -105,6 +106,19 @@ TEST_F(ServerTest, ACopyKeepsItsDateWhenItsFileIsCopied) {
   for (const std::string& copy : {newer, older}) std::ofstream(copy) << "copied just now";
   EXPECT_THAT(Backend::Database::CopiesOf(file), testing::ElementsAre(newer, older));
   EXPECT_EQ(Backend::Database::TimeOf(older), "2026-01-02 03:04:05");
+}
+
+TEST_F(ServerTest, AnInvalidSettingIsNamed) {
+  const std::string file = folder + "/settings.json";
+  for (const char* text : {R"({"joins": 5})", R"({"limits": {"joins": "5"}})", R"({"limits": {"joins": null}})"}) {
+    std::ofstream(file) << text;
+    try {
+      ServerSettings::FromFile(file);
+      ADD_FAILURE() << text;
+    } catch (const std::runtime_error& error) {
+      EXPECT_THAT(error.what(), testing::HasSubstr("\"joins\"")) << text;
+    }
+  }
 }
 
 TEST_F(ServerTest, FrequentRestartsDontDeleteOldDatabaseCopies) {

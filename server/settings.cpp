@@ -1,5 +1,6 @@
 #include "server/settings.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -11,11 +12,23 @@
 using Json = nlohmann::json;
 using Places = std::map<std::string, std::variant<std::string*, int*, bool*>>;
 
+static const char* TypeOf(const std::string&) { return "a text in quotation marks"; }
+static const char* TypeOf(int) { return "a number"; }
+static const char* TypeOf(bool) { return "true or false"; }
+
 static void Read(const Json& json, const Places& places) {
+  if (!json.is_object()) throw std::runtime_error("settings, and the \"limits\" in them, have to be in braces");
   for (auto& [name, value] : json.items()) {
     auto place = places.find(name);
     if (place == places.end()) throw std::runtime_error("there is no setting \"" + name + "\"");
-    std::visit([&value](auto* target) { value.get_to(*target); }, place->second);
+    auto read = [&name, &value](auto* target) {
+      try {
+        value.get_to(*target);
+      } catch (const Json::type_error&) {
+        throw std::runtime_error("\"" + name + "\" has to be " + TypeOf(*target));
+      }
+    };
+    std::visit(read, place->second);
   }
 }
 
@@ -50,6 +63,8 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                 {"partner", &settings.partner},
                 {"copies", &settings.copies},
                 {"awaySeconds", &settings.awaySeconds}});
+    if (std::max(settings.webPort, settings.gamePort) > 65535 || std::min(settings.webPort, settings.gamePort) < 0)
+      throw std::runtime_error("ports have to be from 0 to 65535");
     if (!settings.proxy.empty() && !Backend::ReadAddress(settings.proxy))
       throw std::runtime_error("\"proxy\" has to be an address, like \"127.0.0.1\"");
   } catch (const std::exception& error) {
