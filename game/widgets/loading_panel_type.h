@@ -1,5 +1,5 @@
-// The cards on the loading screen, one for each playing style, with characters of that style. The first appears after
-// two seconds and changes after 8; the next card's characters load while the current card is shown.
+// The cards on the loading screen, one for each playing style, with characters of that style. The card changes every 8
+// seconds; the next card's characters load while the current card is shown.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -45,7 +45,6 @@ public:
   void OnDisable() override;
 
 private:
-  Routine AppearLate();
   Routine Prepare();
   size_t ChooseNext() const;
   void Begin();
