@@ -264,6 +264,11 @@ TEST(PlayShop, MembershipExpiresOnAnyScreen) {
   for (const char* scene : {"Menu_Title_Screen", "Shop_Scene", "Scene_Characters", "Shop_Backgrounds", "SelectStage",
                             "PracticeModeCharacterSelect", "NetworkLobbyNew", "Scene_LoadLevels", "Main_Gallery"}) {
     SCOPED_TRACE(scene);
+    const bool ownsAll = scene == std::string("Main_Gallery");  // then no fighter leaves with the membership
+    if (ownsAll)
+      game.Do([] {
+        for (auto& fighter : CHARACTER_IDS) UserDataDictionary::Items().SetCharacterUnlock(fighter.id, true, false);
+      });
     game.Do(
         [](int year) {
           NFServerTime::SetFromServerTimeString("01.03." + std::to_string(year) + " - 10:00:00");
@@ -278,7 +283,7 @@ TEST(PlayShop, MembershipExpiresOnAnyScreen) {
     game.Do([](int year) { NFServerTime::SetFromServerTimeString("01.02." + std::to_string(year) + " - 10:00:00"); },
             year);
     game.WaitToSee("VIPPromoDialog(Clone)/Close");
-    EXPECT_TRUE(game.Sees("Farewell/Guest1"));
+    EXPECT_EQ(game.Sees("Farewell/Guest1"), !ownsAll);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBubble); }), int(BubbleFamily::Plain));
     game.Wait(0.6f);
     game.Press("VIPPromoDialog(Clone)/Close");

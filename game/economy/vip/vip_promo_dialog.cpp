@@ -35,8 +35,9 @@ void VIPPromoDialog::OnShow() {
   const VIPData* renewed = VIPCollection::GetHighestUpTo(level);
   currVip->Setup(renewed ? renewed->level : 0, "LK.VIP.PROMO.RENEW", false);
   promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
-  lent->SetLentFighters(level);
-  farewell->SetActive(!VIP::isVipActived());
+  const bool losesFighters = lent->SetLentFighters(level);
+  lent->node->Parent()->SetActive(losesFighters);
+  farewell->SetActive(losesFighters && !VIP::isVipActived());
   ShowTimeLeft(level);
 }
 

@@ -64,11 +64,12 @@ void VIPItemGroup::SetVIPItems(int level, int includedLevel) {
         {"LK.VIP.ITEM.EQUIPS", CosmeticPictures(level, includedLevel)}});
 }
 
-void VIPItemGroup::SetLentFighters(int level) {
+bool VIPItemGroup::SetLentFighters(int level) {
   Row lent{"LK.VIP.ITEM.CHARACTERS", {}, true};
   for (auto id : CHARACTERS_IN_ORDER)
     if (VIP::UnlocksCharacter(level, id) && !OwnsCharacter(id)) lent.pictures.push_back(FaceOf(id));
   Show({lent});
+  return !lent.pictures.empty();
 }
 
 void VIPItemGroup::SetBundleItems() {

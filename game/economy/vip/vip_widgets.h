@@ -27,7 +27,8 @@ class VIPItemGroup : public Component {
 public:
   void SetVIPItems(int level, int includedLevel = 0);  // leaves out items that `includedLevel` already unlocks
   void SetBundleItems();
-  void SetLentFighters(int level);  // only those that the player would lose without the membership
+  // Only those that the player would lose without the membership. False: none.
+  bool SetLentFighters(int level);
 
 private:
   struct Row {
