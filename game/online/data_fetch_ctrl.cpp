@@ -64,6 +64,7 @@ void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
   }
   LogWarning("FetchUserData: " + exc);
   failed = true;
+  if (timeoutDialog) timeoutDialog->Close();
   DialogManager::Show("Error", exc, "Back", IfHere(&DataFetchCtrl::MoveToBack));
 }
 
@@ -149,6 +150,7 @@ Routine DataFetchCtrl::DataFetchTimeoutMonitor(int timeOutTime) {
     co_await Seconds(4);
   }
   LogInfo("#Monitoring loading time stopped");
+  if (failed) co_return;
   timeoutDialog = Ref(DialogManager::ShowConfirmDialog(
       "LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry", "LK.FetchData.KeepWaiting",
       IfHere(&DataFetchCtrl::MoveToBack), IfHere([this] { Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); })));
