@@ -64,6 +64,7 @@ Routine InitCtrl::StartUp() {
     LogDiff(service);
     co_await NextFrame();
   }
+  if (stateTxt) stateTxt->text = "";  // the last service has started; what follows can take long, or ask the player
   if (!DeviceBasedData::showBasicTutorial || !launch->player.empty()) {
     OnConnectionTestResult(CloudReachable());
     co_return;
