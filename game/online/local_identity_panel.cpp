@@ -5,9 +5,15 @@
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "game/online/signing_in.h"
 #include "game/player_data/firebase_auth.h"
 
-SET_HOOK(FirebaseAuth::askName, LocalIdentityPanel::Ask)
+// If the server has moved, a player without a password would begin anew. So the question about it is repeated here,
+// before this device gets a new key.
+SET_HOOK(FirebaseAuth::askName, [](LocalIdentityPanel::Answer answer) {
+  DialogManager::HideLoading();  // the caller may have shown the loading indicator
+  AskIfServerMoved(FirebaseAuth::PreviousServersByName(), [answer](bool) { LocalIdentityPanel::Ask(answer); });
+})
 
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;
@@ -31,12 +37,12 @@ void LocalIdentityPanel::Ask(Answer answer) {
   const std::string& name = SignUpInstructionController::userName;
   if (FindFirst<SignUpInstructionController>() && !std::ranges::count(KnownNames(), name)) {
     SaveName(name);
+    DialogManager::ShowLoading();
     return answer(&name);
   }
   auto panel = instance();
   panel->Reply(nullptr);  // cancels an earlier request
   panel->answer = std::move(answer);
-  DialogManager::HideLoading();  // the caller may have shown the loading indicator
   Show();
 }
 
