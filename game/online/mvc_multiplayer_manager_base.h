@@ -88,11 +88,10 @@ public:
   float SecondsInState() const { return phaseTime; }
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
-  bool HasEnded() const { return end.has_value(); }  // the server has closed the room, so no rematch is possible
+  bool HasEnded() const { return end.has_value(); }  // no rematch with this opponent is possible
   std::string OpponentLeftText() const;              // contains a placeholder for the opponent's name
   std::string BattleInterruptionText() const;
   bool MatchIsRunning() const { return state == State_Game && !MatchIsOver(); }
-  bool IsChoosingFighters() const { return state == State_CharacterSelect || state == State_Rematch; }
   // Whether fighters and match length are final.
   bool ChoiceIsFinal() const { return gatesClosing || MatchIsRunning(); }
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
@@ -141,6 +140,7 @@ protected:
   virtual void HideResults() = 0;
 
 private:
+  bool IsChoosingFighters() const { return state == State_CharacterSelect || state == State_Rematch; }
   void ShowState(MVC_Multiplayer_States next);
   void ResetResult();
   void PrepareCharacterSelect();
