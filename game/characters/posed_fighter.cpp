@@ -6,7 +6,6 @@
 #include "game/foundation/character_global_info.h"
 
 void PosedFighter::OnCreate() {
-  standingHeight = pose->node->rect->position.y;
   if (facesLeft) pose->node->scale.x *= -1;
 }
 
@@ -29,7 +28,8 @@ void PosedFighter::Show(CharacterNameID character) {
     // Winners are drawn in mid-leap, each at a different height: lower them until they stand.
     const Vec2 room = pose->node->LocalBox().Size() / standing->Size();
     const float leap = (pose->picture->part.min.y - standing->part.min.y) * standing->Size().y;
-    pose->node->rect->position.y = standingHeight - leap * std::min(room.x, room.y);
+    if (!standingHeight) standingHeight = pose->node->rect->position.y;
+    pose->node->rect->position.y = *standingHeight - leap * std::min(room.x, room.y);
     pose->color = Color();
   });
 }

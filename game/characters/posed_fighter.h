@@ -1,5 +1,7 @@
 // A picture of a fighter in a menu, standing on a base in the style of the fighter's clan.
 #pragma once
+#include <optional>
+
 #include "engine/ui/image.h"
 #include "game/foundation/character_name_id.h"
 
@@ -19,7 +21,7 @@ private:
   bool facesLeft = false;
   bool showsPlayersFighter = false;
   bool showsWinPose = false;
-  float standingHeight = 0;  // of the pose's node, for a fighter drawn standing
+  std::optional<float> standingHeight;  // of the pose's node, for a fighter drawn standing; empty before the first one
   CharacterNameID shown = CharacterNameID::UNKNOWN;
 
   SCENE_COMPONENT(PosedFighter, Component)
