@@ -1,6 +1,7 @@
 #include "game/economy/currency/express_purchase_currency_canvas.h"
 
 #include "engine/app/browser.h"
+#include "game/economy/currency/currency_button.h"
 #include "game/economy/currency/zorp_client_user.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/purse.h"
@@ -42,7 +43,10 @@ void ExpressPurchaseCurrencyCanvas::OnEnable() {
 }
 
 void ExpressPurchaseCurrencyCanvas::OnBalanceChanged() {
-  if (Balance(currency) > previousBalance) Leave();
+  if (Balance(currency) > previousBalance) {
+    for (auto held : node->AllInChildren<CurrencyButton>()) held->node->SetActive(false);  // no coins fly to them now
+    Leave();
+  }
   previousBalance = Balance(currency);
 }
 
