@@ -306,12 +306,7 @@ TEST(PlayAccount, PlayerMustLogInAgainAfterThePasswordChanged) {
 
 TEST(PlayAccount, PlayerWithoutAPasswordPicksTheNameAgainAfterTheSessionEnded) {
   Game game({"--scene", "QuickPlay"});
-  game.Press("NewPlayer");
-  game.Type("NameField", "Reef");
-  game.Press("Next");
-  game.Wait(1.5f);
-  game.Press("Next");
-  game.Press("ByDevice");
+  SignUpByName(game, "Reef");
   game.WaitForScene(title);
   game.Do([] {
     Cloud().token = "ended";
@@ -487,16 +482,6 @@ TEST(PlayTogetherAccount, AccountIsKeptWhenTheServerAddressChanges) {
   game->Press("Dialog(Clone)/Confirm");
   game->WaitForScene(title);
   EXPECT_EQ(game->Ask([] { return std::string(FirebaseAuth::UID()); }), player);
-}
-
-// Signs up without a password, starting on "QuickPlay".
-void SignUpByName(Game& game, const std::string& name) {
-  game.Press("NewPlayer");
-  game.Type("NameField", name);
-  game.Press("Next");
-  game.Wait(1.5f);
-  game.Press("Next");
-  game.Press("ByDevice");
 }
 
 TEST(PlayTogetherAccount, PlayerWithoutPasswordSurvivesAWrongAnswerAboutTheNewAddress) {
