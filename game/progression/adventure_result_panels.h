@@ -35,7 +35,7 @@ public:
 
 private:
   void FillTexts();
-  void FillRewards(int paidScore);
+  void FillRewards();
   void PlayEntry();
   void AppendHighScore(Sequence& entry);
   void ShowStages();  // shows the won stage in the background, and the next stage beside the panel
