@@ -112,10 +112,8 @@ void BPTimerIndicator::ShowIn(bool in) {
 }
 
 void BPIndicater::OnEnable() {
-  const int points = UserDataDictionary::ToNetworkUserInfo().currentCharacterBP;
-  BP_count->text = WithCommas(points) + " BP";
+  BP_count->text = WithCommas(UserDataDictionary::ToNetworkUserInfo().currentCharacterBP) + " BP";
   avatarController->Init(Character_GlobalInfo::GetMainPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
-  for (Node* part : {BP_count->node, avatarController->node}) part->SetActive(points > 0);
 }
 
 SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, demoParent, kindsWhenEmpty, selectedName,
