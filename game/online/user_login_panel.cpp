@@ -56,6 +56,7 @@ bool UserLoginPanel::IsFilled(TextField& field) {
   if (!field.text.empty()) return true;
   speech->text = emailInput == &field ? "LK.SignIn.FirstEMail" : "LK.SignIn.FirstPassword";
   Shake(field.node, 1, {10, 10});
+  field.Activate();
   return false;
 }
 
