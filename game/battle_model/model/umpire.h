@@ -8,7 +8,7 @@
 
 namespace Model {
 
-class Umpire : public Object {
+class Umpire {
 public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // clock seconds; 0: unknown, -1: no limit
   void SetDrawSeed(Player who, int64_t seed) { model.GetPlayer(who).DrawSeed = seed; }  // call before the first bubbles
