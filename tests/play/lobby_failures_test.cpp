@@ -349,7 +349,7 @@ TEST_F(PlayOnlineLobby, BotReplacesAnOpponentWhoSendsNothing) {
   EnterLobby(two, "Tide");  // a new account, as the server avoids pairing the same players again
   one.Open("NetworkLobbyNew");
   FindMatch(one);
-  one.Wait(1);
+  one.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   two.Do([] {
     auto& client = NFUser::current().clientUser();
     client.ListRoom(
